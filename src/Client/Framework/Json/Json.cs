@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
+using ErrorEventArgs = Newtonsoft.Json.Serialization.ErrorEventArgs;
 
 namespace Core;
 
@@ -13,26 +14,18 @@ namespace Core;
 public static class Json
 {
     /// <summary>Leaves out nulls, lets a null in the text keep what the object has, and writes enums by name.</summary>
-    public static readonly JsonSerializer Shared = Create(settings =>
-    {
-        settings.NullValueHandling = NullValueHandling.Ignore;
-        settings.Converters.Add(new StringEnumConverter());
-    });
+    public static readonly JsonSerializer Shared = CreateShared();
 
     /// <summary>Writes nulls, takes them over when reading, and writes enums as numbers.</summary>
-    public static readonly JsonSerializer Plain = Create();
+    public static readonly JsonSerializer Plain = JsonSerializer.Create(CommonRules());
 
-    /// <summary>A serializer with the same rules and one thing more, such as an error handler.</summary>
-    public static JsonSerializer Create(Action<JsonSerializerSettings> change = null)
+    /// <summary>Another <see cref="Shared"/>, for a reader that goes on after an error.</summary>
+    public static JsonSerializer CreateShared(EventHandler<ErrorEventArgs> onError = null)
     {
-        var settings = new JsonSerializerSettings
-        {
-            ContractResolver = FieldContractResolver.Instance,
-            SerializationBinder = JsonTypeBinder.Instance,
-            DateParseHandling = DateParseHandling.None,
-            DateTimeZoneHandling = DateTimeZoneHandling.Utc,
-        };
-        change?.Invoke(settings);
+        var settings = CommonRules();
+        settings.NullValueHandling = NullValueHandling.Ignore;
+        settings.Converters.Add(new StringEnumConverter());
+        settings.Error = onError;
         return JsonSerializer.Create(settings);
     }
 
@@ -60,4 +53,12 @@ public static class Json
         }
         return text.ToString();
     }
+
+    private static JsonSerializerSettings CommonRules() => new()
+    {
+        ContractResolver = FieldContractResolver.Instance,
+        SerializationBinder = JsonTypeBinder.Instance,
+        DateParseHandling = DateParseHandling.None,
+        DateTimeZoneHandling = DateTimeZoneHandling.Utc,
+    };
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Mobu;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
@@ -10,7 +11,7 @@ public sealed class JsonTypeBinder : ISerializationBinder
 {
     public static readonly JsonTypeBinder Instance = new();
 
-    private static readonly Type[] families = [typeof(Data)];
+    private static readonly Type[] families = [typeof(Data), typeof(IAppCondition)];
 
     public void BindToName(Type type, out string assemblyName, out string typeName)
     {
