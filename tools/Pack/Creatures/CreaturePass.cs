@@ -141,11 +141,10 @@ public static class CreaturePass
 
     static IEnumerable<PaperShape> Shapes(PaperDrawing drawing) => drawing.Groups.SelectMany(group => group.Shapes);
 
-    static readonly JsonSerializer Writer = Json.Create(settings =>
+    static void WriteJson(string path, object value)
     {
-        settings.NullValueHandling = NullValueHandling.Ignore;
-        settings.DefaultValueHandling = DefaultValueHandling.Ignore;
-    });
-
-    static void WriteJson(string path, object value) => File.WriteAllText(path, Writer.Write(value));
+        var writer = Json.CreateShared();
+        writer.DefaultValueHandling = DefaultValueHandling.Ignore;
+        File.WriteAllText(path, writer.Write(value));
+    }
 }
