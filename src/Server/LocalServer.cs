@@ -116,6 +116,7 @@ public sealed class LocalServer : IAsyncDisposable
 
         Configuration.Map(Below("/content"));
         ContentFiles.Map(app, "/content", context.Options.PackedFolder);
+        WebPages.Map(app, "/web", context.Options.ContentFolder);
 
         context.Push.Map(Below("/push"));
         app.Map("/push/socket", http => context.Push.Listen(http, app.Lifetime.ApplicationStopping));

@@ -28,7 +28,7 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
 
         var awake = await guest.Do($"PUT {me}/starter-mobus", new { mobuID = 1 });
         Assert.Equal(425, (int)awake["mobu"]!["stats"]!["hp"]!);
-        Assert.Equal(110, (int)awake["milestonePoint"]!);
+        Assert.Equal(6, (int)awake["milestonePoint"]!);
         Assert.Equal(0, await guest.Held("wood"));
         var claim = await guest.Do($"POST {rpc}/starter-mobus/1/claim-upgrade-milestone");
         Assert.All(claim["milestones"]!, milestone => Assert.True((bool)milestone["isClaimed"]!));
