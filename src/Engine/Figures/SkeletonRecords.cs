@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using System.ComponentModel;
+using Newtonsoft.Json;
 
 namespace Brelvane.MobuMixer;
 
@@ -29,6 +31,7 @@ public class SampleSkeletonData
 
 public sealed class SampleBoneData : ISampleEntryData
 {
+    [JsonProperty]
     public string name { get; set; } = "";
     public string? parent;
     public float? length;
@@ -36,7 +39,9 @@ public sealed class SampleBoneData : ISampleEntryData
     public float? x;
     public float? y;
     public float? rotation;
+    [DefaultValue(1f)]
     public float scaleX = 1;
+    [DefaultValue(1f)]
     public float scaleY = 1;
     public string? transform;
     public bool? skin;
@@ -44,6 +49,7 @@ public sealed class SampleBoneData : ISampleEntryData
 
 public class SampleSlotData : ISampleEntryData
 {
+    [JsonProperty]
     public string name { get; set; } = "";
     public string bone = "";
     public string? color;
@@ -53,6 +59,7 @@ public class SampleSlotData : ISampleEntryData
 
 public sealed class SampleIkData : ISampleEntryData
 {
+    [JsonProperty]
     public string name { get; set; } = "";
     public string target = "";
     public List<string> bones = [];
@@ -61,6 +68,7 @@ public sealed class SampleIkData : ISampleEntryData
 
 public sealed class SampleSkinData : ISampleEntryData
 {
+    [JsonProperty]
     public string name { get; set; } = "";
 
     /// <summary>By name of the slot, then by name of the attachment.</summary>
