@@ -1,10 +1,12 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Mobu.Server.Model;
 using Plenk.Collections;
 
 namespace Mobu.Benchmarks.Codec;
+
+// Inside, since the client has types of the same names one namespace up.
+using Mobu.Server.Model;
 
 /// <summary>The start of a battle of three creatures against three, with six cards each.</summary>
 static class SampleBattle
