@@ -7,6 +7,9 @@ namespace Mobu.Server;
 /// <summary>Registration and login with an e-mail address.</summary>
 sealed class AccountService(MailedCodes codes, Captcha captcha)
 {
+    /// <summary>Addresses that begin so ask for a second factor.</summary>
+    const string withSecondFactor = "2fa+";
+
     readonly Dictionary<string, Account> halfway = [];
 
     sealed record Credentials(string? Email, string? Password);
@@ -77,7 +80,7 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
     {
         captcha.Spend(call);
         var account = Check(call);
-        if (SpecialAccountRow.Of(account, call.Content)?.SecondFactor != true)
+        if (!account.Email.StartsWith(withSecondFactor, StringComparison.Ordinal))
             return Begin(account, call);
 
         string token = Sessions.Secret();
@@ -128,7 +131,6 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
         {
             player = Newcomer.Welcome(call);
             account.PlayerID = player.ID;
-            SpecialAccountRow.Of(account, call.Content)?.Shape(player, call);
         }
         return call.Server.Sessions.Begin(player, call.Now);
     }

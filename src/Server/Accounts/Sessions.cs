@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json.Linq;
@@ -17,8 +16,6 @@ sealed class Sessions(World world, TimeSpan accessLife)
 
     public Login Begin(Player player, DateTimeOffset now)
     {
-        foreach (var old in world.Sessions.Values.Where(session => session.ExpiresAt <= now.ToUnixTimeSeconds()).ToList())
-            world.Sessions.Remove(old.ID);
         string refreshToken = Secret();
         string id = Secret()[..16];
         world.Sessions[id] = new(id, player.ID, Hash(refreshToken), (now + refreshLife).ToUnixTimeSeconds());
