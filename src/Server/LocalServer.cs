@@ -10,6 +10,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
 namespace Mobu.Server;
@@ -39,6 +40,8 @@ public sealed class LocalServer : IAsyncDisposable
             kestrel.Limits.MaxRequestBodySize = 4 << 20;
         });
         builder.Services.AddRoutingCore();
+        // Open sockets and waiting requests don't keep the game from closing.
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(1));
         builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
         var app = builder.Build();
 
@@ -113,6 +116,7 @@ public sealed class LocalServer : IAsyncDisposable
 
         Configuration.Map(Below("/content"));
         ContentFiles.Map(app, "/content", context.Options.PackedFolder);
+        WebPages.Map(app, "/web", context.Options.ContentFolder);
 
         context.Push.Map(Below("/push"));
         app.Map("/push/socket", http => context.Push.Listen(http, app.Lifetime.ApplicationStopping));
@@ -148,5 +152,7 @@ public sealed class LocalServer : IAsyncDisposable
         Friends.Map(game);
         Mails.Map(game);
         Cheats.Map(game);
+
+        Below("").Open.Fallback(_ => throw ApiError.Missing("page"));
     }
 }

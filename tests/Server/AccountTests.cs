@@ -53,6 +53,20 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
     }
 
     [Fact]
+    public async Task Some_addresses_make_special_players()
+    {
+        var scholar = await Registered("scholar+di@example.com");
+        scholar.Keep(await scholar.Do($"POST {account}/public/auth/login", new { email = "scholar+di@example.com", password = "aa" }));
+        Assert.True((bool)(await scholar.Do($"POST {game}/users/me/profiles?withRanking=true", new { name = "Di" }))["isScholar"]!);
+        var borrowed = (await scholar.Do($"GET {game}/users/me/fighters?mobuType=kavri"))["_items"]!.Single();
+        Assert.Equal(scholar.ID, (string?)borrowed["ownership"]!["delegateeID"]);
+
+        var banned = await Registered("banned+ed@example.com");
+        banned.Keep(await banned.Do($"POST {account}/public/auth/login", new { email = "banned+ed@example.com", password = "aa" }));
+        Assert.Equal(403, (int)(await banned.Ask($"GET {game}/users/me/profiles?withRanking=true")).Reply["_error"]!);
+    }
+
+    [Fact]
     public async Task A_guest_takes_everything_into_the_linked_account()
     {
         var guest = await Visitor.Guest(house.Server, "Cleo");

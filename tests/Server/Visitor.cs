@@ -23,6 +23,7 @@ public sealed class Visitor(LocalServer server)
 
     public string? Token { get; set; }
     public string? Captcha { get; set; }
+    public bool Signs { get; set; } = true;
 
     /// <summary>Starts to play as a guest with a name.</summary>
     public static async Task<Visitor> Guest(LocalServer server, string name = "Rookie")
@@ -62,12 +63,18 @@ public sealed class Visitor(LocalServer server)
             message.Headers.TryAddWithoutValidation("Authorization", "Bearer " + Token);
         if (Captcha != null)
             message.Headers.Add("x-captcha", Captcha);
-        Sign(message, method, path);
+        if (Signs)
+            Sign(message, method, path);
         if (body != null)
             message.Content = new StringContent(body as string ?? JsonConvert.SerializeObject(body), Encoding.UTF8, "application/json");
         using var answer = await http.SendAsync(message);
         return ((int)answer.StatusCode, JObject.Parse(await answer.Content.ReadAsStringAsync()));
     }
+
+    /// <returns>The same client at another server, with the login it has.</returns>
+    public Visitor Moved(LocalServer other) => new(other) { Login = Login, Token = Token };
+
+    public Task Cheat(string item, int quantity) => Do($"POST /game/v2/rpc/users/{ID}/cheats/unlock-item", new { quantity, itemIDs = new[] { item } });
 
     public async Task<int> Held(string item)
     {

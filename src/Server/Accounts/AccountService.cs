@@ -7,9 +7,6 @@ namespace Mobu.Server;
 /// <summary>Registration and login with an e-mail address.</summary>
 sealed class AccountService(MailedCodes codes, Captcha captcha)
 {
-    /// <summary>Addresses that begin so ask for a second factor.</summary>
-    const string withSecondFactor = "2fa+";
-
     readonly Dictionary<string, Account> halfway = [];
 
     sealed record Credentials(string? Email, string? Password);
@@ -80,7 +77,7 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
     {
         captcha.Spend(call);
         var account = Check(call);
-        if (!account.Email.StartsWith(withSecondFactor, StringComparison.Ordinal))
+        if (SpecialAccountRow.Of(account, call.Content)?.SecondFactor != true)
             return Begin(account, call);
 
         string token = Sessions.Secret();
@@ -131,6 +128,7 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
         {
             player = Newcomer.Welcome(call);
             account.PlayerID = player.ID;
+            SpecialAccountRow.Of(account, call.Content)?.Shape(player, call);
         }
         return call.Server.Sessions.Begin(player, call.Now);
     }

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json.Linq;
@@ -16,6 +17,8 @@ sealed class Sessions(World world, TimeSpan accessLife)
 
     public Login Begin(Player player, DateTimeOffset now)
     {
+        foreach (var old in world.Sessions.Values.Where(session => session.ExpiresAt <= now.ToUnixTimeSeconds()).ToList())
+            world.Sessions.Remove(old.ID);
         string refreshToken = Secret();
         string id = Secret()[..16];
         world.Sessions[id] = new(id, player.ID, Hash(refreshToken), (now + refreshLife).ToUnixTimeSeconds());

@@ -8,6 +8,7 @@ namespace Mobu.Server;
 sealed class ServerContent(string contentFolder)
 {
     public NewcomerRow Newcomer { get; } = Read<NewcomerRow>(contentFolder, "newcomer");
+    public List<SpecialAccountRow> SpecialAccounts { get; } = Read<List<SpecialAccountRow>>(contentFolder, "special-accounts");
     public List<MadeUpPlayerRow> Players { get; } = Read<List<MadeUpPlayerRow>>(contentFolder, "players");
     public List<MailRow> Mails { get; } = Read<List<MailRow>>(contentFolder, "mails");
     public List<MissionRow> Missions { get; } = Read<List<MissionRow>>(contentFolder, "missions");

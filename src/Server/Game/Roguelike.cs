@@ -14,6 +14,8 @@ static class Roguelike
             call.Me.Roguelike = null;
             return null;
         });
+        // The map has taken the place of the chapters, so there is none whose milestones could be claimed.
+        game.Post("/users/me/items/claim-milestone-reward", _ => throw ApiError.Missing("chapter"));
     }
 
     /// <summary>Lets the player go to the next place of the run, or begin one at a level's first.</summary>

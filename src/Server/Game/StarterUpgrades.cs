@@ -6,8 +6,6 @@ namespace Mobu.Server;
 /// <summary>Starters grow part by part, and wake to the next body stage when every part has grown enough.</summary>
 static class StarterUpgrades
 {
-    const int pointsForPart = 10, pointsForAwakening = 50;
-
     sealed record Order(long MobuID, string? PartType);
 
     public static void Map(Routes game)
@@ -63,7 +61,8 @@ static class StarterUpgrades
 
         creature.Genes = genes;
         Starters.Measure(creature, call.Tables);
-        Book(call, creature).Points += order.PartType == null ? pointsForAwakening : pointsForPart;
+        if (order.PartType != null)
+            Book(call, creature).Points++;
         Missions.Count(call, Deed.UpgradeCreature);
         return Reply(call, creature);
 

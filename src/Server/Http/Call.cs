@@ -29,7 +29,7 @@ sealed class Call(ServerContext server, HttpContext http, string body)
     /// <summary>What this request does to the player's items.</summary>
     public ItemChanges Items => items ??= new(Me, Tables, Seconds);
 
-    public string BearerToken => Header("Authorization") is ['B', 'e', 'a', 'r', 'e', 'r', ' ', .. var token] ? token.Trim() : "";
+    public string BearerToken => Header("Authorization") is var header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? header[7..].Trim() : "";
 
     public string Header(string name) => http.Request.Headers[name].ToString();
 

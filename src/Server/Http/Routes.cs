@@ -30,6 +30,9 @@ sealed class Routes(IEndpointRouteBuilder builder, ServerContext server, string 
     public void Patch(string path, Func<Call, object?> answer) => Add(HttpMethods.Patch, path, answer);
     public void Delete(string path, Func<Call, object?> answer) => Add(HttpMethods.Delete, path, answer);
 
+    /// <summary>Answers what no other endpoint does.</summary>
+    public void Fallback(Func<Call, object?> answer) => builder.MapFallback(http => Answer(http, answer));
+
     void Add(string method, string path, Func<Call, object?> answer) =>
         builder.MapMethods(prefix + path, [method], http => Answer(http, answer));
 
