@@ -1,0 +1,32 @@
+using System;
+using System.Globalization;
+
+namespace Mobu;
+
+public static class ItemInfoExt
+{
+    private const string DateFormat = "MMM dd, yyyy HH:mm";
+
+    public static bool CanExpire(this ItemInfo item) => item.expiresAt != DateTime.MinValue;
+
+    public static bool WillExpireSoon(this ItemInfo item) =>
+        TimeLeft(item) is { TotalSeconds: > 0 } left && left < TimeSpan.FromDays(1);
+
+    public static bool IsExpired(this ItemInfo item) => item.CanExpire() && TimeLeft(item) < TimeSpan.Zero;
+
+    public static bool IsUsable(this ItemInfo item) => DateTime.UtcNow >= item.usableAt;
+
+    public static string UsableString(this ItemInfo item) =>
+        I2L.SafeGet("available_after", "Available after <color=#ff0000>{time} UTC</color>").Replace("{time}", Date(item.usableAt));
+
+    public static string ExpiredString(this ItemInfo item) =>
+        item.WillExpireSoon()
+            ? I2L.SafeGet("tooltip_expires_after", "Expires after <color=#ff0000>{time}</color>").Replace("{time}", Clock(TimeLeft(item)))
+            : I2L.SafeGet("tooltip_expires_at", "Expires at <color=#ff0000>{time} UTC</color>").Replace("{time}", Date(item.expiresAt));
+
+    private static TimeSpan TimeLeft(ItemInfo item) => item.expiresAt - DateTime.UtcNow;
+
+    private static string Date(DateTime time) => time.ToString(DateFormat, CultureInfo.CurrentCulture);
+
+    private static string Clock(TimeSpan time) => $"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}";
+}

@@ -1,0 +1,64 @@
+using System;
+using System.IO;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Converters;
+using ErrorEventArgs = Newtonsoft.Json.Serialization.ErrorEventArgs;
+
+namespace Core;
+
+/// <summary>
+/// All JSON goes through one of these two, so that every file and reply follows the same rules:
+/// public fields by their names, keys matched exactly first and then without regard to case,
+/// date-like texts left alone, lists of an existing object appended to, maps merged by key.
+/// </summary>
+public static class Json
+{
+    /// <summary>Leaves out nulls, lets a null in the text keep what the object has, and writes enums by name.</summary>
+    public static readonly JsonSerializer Shared = CreateShared();
+
+    /// <summary>Writes nulls, takes them over when reading, and writes enums as numbers.</summary>
+    public static readonly JsonSerializer Plain = JsonSerializer.Create(CommonRules());
+
+    /// <summary>Another <see cref="Shared"/>, for a reader that goes on after an error.</summary>
+    public static JsonSerializer CreateShared(EventHandler<ErrorEventArgs> onError = null)
+    {
+        var settings = CommonRules();
+        settings.NullValueHandling = NullValueHandling.Ignore;
+        settings.Converters.Add(new StringEnumConverter());
+        settings.Error = onError;
+        return JsonSerializer.Create(settings);
+    }
+
+    public static T Read<T>(this JsonSerializer serializer, string text) => (T)serializer.Read(text, typeof(T));
+
+    public static object Read(this JsonSerializer serializer, string text, Type type)
+    {
+        using var reader = new JsonTextReader(new StringReader(text));
+        return serializer.Deserialize(reader, type);
+    }
+
+    /// <summary>Reads the text into an object that exists: what the text does not name stays as it is.</summary>
+    public static void Fill(this JsonSerializer serializer, string text, object target)
+    {
+        using var reader = new JsonTextReader(new StringReader(text));
+        serializer.Populate(reader, target);
+    }
+
+    public static string Write(this JsonSerializer serializer, object value)
+    {
+        var text = new StringWriter();
+        using (var writer = new JsonTextWriter(text))
+        {
+            serializer.Serialize(writer, value);
+        }
+        return text.ToString();
+    }
+
+    private static JsonSerializerSettings CommonRules() => new()
+    {
+        ContractResolver = FieldContractResolver.Instance,
+        SerializationBinder = JsonTypeBinder.Instance,
+        DateParseHandling = DateParseHandling.None,
+        DateTimeZoneHandling = DateTimeZoneHandling.Utc,
+    };
+}

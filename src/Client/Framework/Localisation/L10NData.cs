@@ -1,0 +1,41 @@
+using System.Collections.Generic;
+using System.Text;
+
+namespace Core;
+
+public enum LanguageCode
+{
+    none,
+    en,
+    vi,
+    es,
+    pt,
+    ja,
+}
+
+/// <summary>Every text of the game: a key's place in the list is the place of its text in each language.</summary>
+public sealed class L10NData : Data
+{
+    public List<string> keys = [];
+    public List<LanguageInfo> languageInfos = [];
+}
+
+public sealed class LanguageInfo
+{
+    /// <summary>The number that the player's system gives this language.</summary>
+    public int language;
+    public LanguageCode code;
+
+    /// <summary>What its speakers call the language.</summary>
+    public string nativeText;
+    public List<string> texts = [];
+}
+
+public static class L10NUtility
+{
+    public const string Entry = "localizations/localized_data.json";
+
+    /// <summary>Finds the texts among the unpacked entries of the game-data archive.</summary>
+    public static L10NData Parse(IReadOnlyDictionary<string, byte[]> content) =>
+        Json.Shared.Read<L10NData>(Encoding.UTF8.GetString(content[Entry]).TrimStart('\uFEFF'));
+}

@@ -1,0 +1,117 @@
+using System;
+using System.Linq;
+using System.Text;
+using Core;
+using Mobu.Tests.Framework;
+using Xunit;
+
+namespace Mobu.Tests.Tables;
+
+public sealed class TableTests : IDisposable
+{
+    private readonly LogTap log = LogTap.Open();
+    private readonly DataSystem system = new();
+
+    public TableTests() => Locator<DataSystem>.Set(system);
+
+    public void Dispose()
+    {
+        Locator<DataSystem>.Set(null!);
+        log.Dispose();
+    }
+
+    private void Load(string tables) => GameDataReader.Apply(Encoding.UTF8.GetBytes(tables), system);
+
+    [Fact]
+    public void Rows_are_found_by_id_and_a_broken_one_costs_only_itself()
+    {
+        Load(
+            """
+            [
+              { "$type": "Mobu.CardInfos", "_items": [
+                { "abilityId": "beast-mouth-04", "stage": 1, "attack": 10, "partClass": "Bird", "tags": ["a"] },
+                { "abilityId": "beast-mouth-04", "stage": 12, "attack": "much", "energy": 2, "partClass": "Cat" },
+                { "stage": 3 }, null, 7,
+                { "abilityId": "beast-mouth-04", "stage": 1, "attack": 20 } ] },
+              { "$type": "System.IO.FileInfo", "_items": [] },
+              { "$type": "Mobu.StarterMobuInfos", "_items": [ { "mobuId": 7, "itemId": "mobu_a" }, { "mobuId": 8, "itemId": "mobu_a" }, { "mobuId": 9 } ] },
+              { "$type": "Mobu.ItemInfos", "Key": "elsewhere", "_items": [ { "id": "gem", "c": 1, "order": 3, "expiresAt": 1700000000 }, { "id": "gold", "c": "Pack" } ] }
+            ]
+            """);
+        var cards = system.Get<CardInfos>();
+        Assert.Equal(3, cards.Count());
+        Assert.Equal((20, 0, 2), (cards.Get("beast-mouth-04", 1).attack, cards.Get("beast-mouth-04-12").attack, cards.Get("beast-mouth-04-12").energy));
+        Assert.Equal((MobuClass.Bird, "a"), (cards.Items[0].partClass, cards.Items[0].Tags.Single()));
+        Assert.Null(cards.Get(null));
+
+        var starters = system.Get<StarterMobuInfos>();
+        Assert.Equal((3, 7, null), (starters.Count, starters.GetByItemId("mobu_a").mobuId, starters.GetByItemId(null)));
+        Assert.Same(starters.Get(7), starters.Get("7"));
+
+        var items = system.Get<ItemInfos>();
+        Assert.Equal((ItemCategory.Resource, 3, true), (items.Get("gem").category, items.Get("gem").displayOrder, items.Get("gem").IsExpired()));
+        Assert.Equal((ItemCategory.Pack, false, true), (items.Get("gold").category, items.Get("gold").CanExpire(), items.Get("gold").IsUsable()));
+        Assert.Empty(system.Get<RuneInfos>());
+    }
+
+    [Fact]
+    public void A_configuration_rules_while_its_conditions_hold()
+    {
+        Load(
+            """
+            [
+              { "$type": "Mobu.HomeBGMusicConfig", "bg": "later", "conditions": [ { "$type": "Mobu.DateTimeCondition", "startTime": 4000000000, "endTime": 5000000000 } ] },
+              { "$type": "Mobu.HomeBGMusicConfig", "bg": "now", "conditions": [ { "$type": "Mobu.DateTimeCondition", "endTime": 5000000000 } ] },
+              { "$type": "Mobu.HomeBGMusicConfig", "bg": "never", "conditions": [ { "$type": "Mobu.UnknownCondition" } ] },
+              { "$type": "Mobu.HomeBGMusicConfig", "bg": "plain" }
+            ]
+            """);
+        Assert.Equal("now", system.Get<HomeBGMusicConfig>().bg);
+        Assert.Equal("later", ((HomeBGMusicConfig)system.Get<InvalidConfigDataList>().configs.Single()).bg);
+    }
+
+    [Fact]
+    public void The_progress_within_a_level()
+    {
+        var levels = new ExpLevelInfos();
+        levels.SetItems([new() { level = 1 }, new() { level = 2, exp = 100 }, new() { level = 3, exp = 250 }]);
+        var progress = levels.GetLevelProgress(100);
+        Assert.Equal((2, 3, 0, 150, 0f), (progress.curLevelInfo.level, progress.nextLevelInfo.level, progress.CurrentExp, progress.LevelExp, progress.Progress));
+        Assert.Equal((true, 99749), (levels.GetLevelProgress(300).IsMaxlevel, levels.GetLevelProgress(300).LevelExp));
+    }
+
+    [Fact]
+    public void Utilities_shift_the_weights_of_a_craft_but_never_below_zero()
+    {
+        system.Get<CraftingItemClassInfos>().SetItems([new() { id = "lure", beast = -15, plant = 2 }]);
+        var recipe = new RecipeClassInfo { beast = 10, bird = -1 };
+        Assert.Equal(-1, recipe.Apply(Array.Empty<string>())[MobuClass.Bird]);
+        var weights = recipe.Apply(["lure", "unknown", "lure"]);
+        Assert.Equal((0, 4, 0), (weights[MobuClass.Beast], weights[MobuClass.Plant], weights[MobuClass.Bird]));
+    }
+
+    [Fact]
+    public void A_pack_shows_what_is_sure_and_orders_it_like_every_list()
+    {
+        system.Get<ItemInfos>().SetItems([new() { id = "gem", displayOrder = 2 }, new() { id = "gold", displayOrder = 1 }]);
+        Locator<L10NSystem>.Set(new());
+        Locator<L10NSystem>.Instance.Init(new() { languageInfos = [new() { code = LanguageCode.en }] });
+        var pack = new ItemPackInfo { entries = [new() { itemId = "gem" }, new() { itemId = "gold", minQuantity = 1000, maxQuantity = 2000 }, new() { itemId = "gold", rate = 99 }] };
+        var shown = pack.GetDisplayableEntries();
+        shown.Sort(ItemPackInfoExt.CompareEntries);
+        Assert.Equal(["1,000 ~ 2,000", "1"], shown.Select(entry => entry.Quantity()));
+        pack.packType = PackType.Selection;
+        Assert.Equal(3, pack.GetDisplayableEntries().Count);
+        Locator<L10NSystem>.Set(null!);
+    }
+
+    [Fact]
+    public void A_status_row_is_replaced_by_a_new_one_of_its_id()
+    {
+        var statuses = system.Get<StatusInfos>();
+        statuses.Upsert(new() { id = "Poison" });
+        statuses.Upsert(new() { id = "Poison", image = "status/poison.png" });
+        Assert.Equal("<sprite name=\"status#poison\"> ", Assert.Single(statuses).GPHSpriteIcon());
+        Assert.Equal("status/poison.png", statuses.Get("Poison").image);
+    }
+}

@@ -1,0 +1,42 @@
+#nullable disable
+using System;
+using System.Collections.Generic;
+using System.IO;
+using Brelvane.MobuMixer;
+using Mobu.Pack.Creatures;
+
+namespace Mobu.Tests.Look;
+
+/// <summary>The creature data as the game has it, packed once for all tests.</summary>
+public static class PackedCreatures
+{
+    static readonly Lazy<string> resources = new(() =>
+    {
+        string root = AppContext.BaseDirectory;
+        while (!Directory.Exists(Path.Combine(root, "content")))
+            root = Path.GetDirectoryName(root);
+        string output = Path.Combine(AppContext.BaseDirectory, "creatures");
+        CreaturePass.Run(Path.Combine(root, "content", "art", "creatures"), output);
+        return output;
+    });
+
+    public static string Text(string name) => File.ReadAllText(Path.Combine(resources.Value, "mobu-2d-v3-stuff", name));
+
+    public static byte[] Page(string name) =>
+        File.ReadAllBytes(Path.Combine(resources.Value, "mobu-2d-v3-stuff", "atlas-single", name + ".png"));
+
+    static readonly Lazy<(MobuGenesStuff, MobuMixerStuff)> loaded = new(() =>
+    {
+        var genes = new MobuGenesStuff();
+        genes.Load(Text("mobu-2d-v3-stuff-genes.json"));
+        var mixer = new MobuMixerStuff();
+        mixer.Load(Text("mobu-2d-v3-stuff-samples.json"), Text("mobu-2d-v3-stuff-animations.json"));
+        return (genes, mixer);
+    });
+
+    public static MobuGenesStuff Genes => loaded.Value.Item1;
+
+    public static MobuMixerStuff Mixer => loaded.Value.Item2;
+
+    public static MixedSkeletonData Mix(MobuBodyStructure body) => Mixer.GenerateAssetLite(Genes.GetAdultCombo(body), [], "");
+}

@@ -1,0 +1,93 @@
+using System;
+using System.Linq;
+using SkiaSharp;
+
+namespace Mobu.Pack.Creatures;
+
+/// <summary>
+/// Turns the drawing of a body into its sample skeleton. All bodies share the names of their bones, so that one set of
+/// animations moves them all: body at the feet carries the legs and the torso, the torso carries the head.
+/// </summary>
+public static class BodyRig
+{
+    public static SampleBuilder Build(string name, PaperDrawing drawing)
+    {
+        var rig = new SampleBuilder(name);
+        SKPoint Point(string attribute) => Place(drawing, attribute).At;
+        var feet = Point("data-feet");
+        var torso = drawing.Groups.Single(group => group.Bone == "torso");
+        var head = drawing.Groups.Find(group => group.Bone == "head");
+
+        rig.Bone("root", null, feet).x = null;
+        rig.Sample.bones[0].y = null;
+        rig.Bone("shadow", "root", feet);
+        rig.Bone("@shadow", "shadow", feet);
+        rig.Bone("body", "root", feet);
+        rig.Bone("torso", "body", torso.Pivot);
+        // A body without a neck still nods: its torso bends around this point.
+        rig.Bone("head", "torso", head?.Pivot ?? Point("data-neck"));
+        foreach (var group in drawing.Groups.Where(group => group != torso && group != head))
+            rig.Bone(group.Bone, group.Bone is "wing" or "collar" ? "torso" : "body", group.Pivot);
+
+        var bounds = torso.Shapes.Select(shape => shape.Path.TightBounds).Aggregate(SKRect.Union);
+        void Anchor(string bone, string parent, string attribute)
+        {
+            var (at, turn, scale) = Place(drawing, attribute);
+            rig.Bone(bone, parent, at, turn, scale);
+        }
+        rig.Bone("@body", "torso", new(bounds.MidX, bounds.MidY));
+        Anchor("@eyes", "head", "data-eyes");
+        Anchor("@mouth", "head", "data-mouth");
+        Anchor("@horn", "head", "data-horn");
+        Anchor("@ear-l", "head", "data-ear-left");
+        Anchor("@ear-r", "head", "data-ear-right");
+        Anchor("@back", "torso", "data-back");
+        Anchor("@tail", "torso", "data-tail");
+        var (eyes, mouth) = (Point("data-eyes"), Point("data-mouth"));
+        rig.Bone("@body-cheek", "head", new(eyes.X + 95, mouth.Y));
+        rig.Bone("@body-neck", "torso", new(mouth.X + 60, mouth.Y + 75));
+        rig.Bone("@body-hip", "torso", Point("data-tail"));
+        rig.Bone("@body-air", "body", new(feet.X + 190, 240));
+        rig.Bone("@body-ground", "root", feet);
+
+        rig.Slot("shadow", "shadow", "ffffff57");
+        rig.Attach("shadow", "shadow", Shadow(rig, drawing, feet));
+        rig.Slot(SampleBuilder.BehindBody);
+        foreach (var group in drawing.Groups)
+        {
+            string slot = "body-" + group.Bone;
+            rig.Slot(slot, group.Bone);
+            var sprite = rig.Sprite($"{name}-{group.Bone}", group.Shapes);
+            if (group == torso && head == null)
+                rig.Attach(slot, slot, Nodding(rig, sprite));
+            else
+                rig.Attach(slot, slot, sprite);
+        }
+        rig.Slot(SampleBuilder.InFrontOfBody);
+        return rig;
+    }
+
+    static Brelvane.MobuMixer.SampleSkinAttachmentData Nodding(SampleBuilder rig, PaperSprite sprite)
+    {
+        const float neck = 90;
+        var head = rig.PlaceOfBone("head");
+        return SoftMesh.Over(sprite,
+            [(rig.IndexOfBone("torso"), rig.PlaceOfBone("torso")), (rig.IndexOfBone("head"), head)],
+            point => SoftMesh.AlongChain(head.Y + neck - point.Y, [0, 2 * neck]));
+    }
+
+    /// <summary>As wide as the feet stand apart.</summary>
+    static PaperSprite Shadow(SampleBuilder rig, PaperDrawing drawing, SKPoint feet)
+    {
+        var ground = drawing.Groups.SelectMany(group => group.Shapes).Select(shape => shape.Path.TightBounds).Aggregate(SKRect.Union);
+        var oval = new SKPathBuilder();
+        oval.AddOval(new(ground.Left + ground.Width * 0.12f, feet.Y - 17, ground.Right + 20, feet.Y + 15));
+        return rig.Sprite(rig.Sample.name + "-shadow", [new(oval.Detach(), Paper.Dark)]);
+    }
+
+    static (SKPoint At, float Turn, float Scale) Place(PaperDrawing drawing, string attribute)
+    {
+        float[] n = PaperDrawing.Numbers(drawing.Attribute(attribute) ?? throw new FormatException($"a body without {attribute}"));
+        return (new(n[0], n[1]), n.ElementAtOrDefault(2), n.Length > 3 ? n[3] : 1);
+    }
+}

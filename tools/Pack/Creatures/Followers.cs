@@ -1,0 +1,121 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mobu.Pack.Creatures;
+
+/// <summary>
+/// What hangs on a creature follows late: each bone of an ear or a tail is a weight on a spring, shaken by the motion of
+/// the bone that carries it. The springs run over the written motion once, while the content is packed.
+/// </summary>
+public sealed class Followers(SampleBuilder body)
+{
+    /// <param name="Carrier">The bone of the body that shakes it.</param>
+    /// <param name="Direction">Where the part points at rest, in degrees from the right, counter-clockwise.</param>
+    /// <param name="Stiffness">How hard it is pulled back; its own beat is the root of this, divided by 6.3, in a second.</param>
+    /// <param name="Inertia">Degrees of swing for each unit of the carrier's speed change.</param>
+    sealed record Chain(string Carrier, float Direction, float Stiffness, float Damping, float Inertia, params string[] Bones);
+
+    static readonly Chain[] Chains =
+    [
+        new("@ear-l", 110, 420, 13, 0.55f, "ear-l", "ear-l-1"),
+        new("@ear-r", 70, 360, 12, 0.55f, "ear-r", "ear-r-1"),
+        new("@tail", 25, 190, 9, 0.5f, "tail", "tail-1", "tail-2"),
+        new("@back", 50, 340, 13, 0.35f, "back", "back-1"),
+        new("@horn", 90, 500, 13, 0.3f, "horn", "horn-1"),
+    ];
+
+    const int StepsAFrame = 8;
+    const float Furthest = 38;
+
+    static readonly string[] Carriers = ["root", "body", "torso", "head"];
+
+    /// <summary>The turn of every following bone at each frame of the motion, without what is written for it.</summary>
+    public Dictionary<string, float[]> Follow(Motion motion, int frames)
+    {
+        float step = motion.Seconds / (frames - 1) / StepsAFrame;
+        var turns = new Dictionary<string, float[]>();
+        foreach (var chain in Chains)
+        {
+            var angle = new float[chain.Bones.Length];
+            var speed = new float[chain.Bones.Length];
+            var recorded = chain.Bones.Select(_ => new float[frames]).ToArray();
+            void Record(int frame)
+            {
+                for (int bone = 0; bone < angle.Length; bone++)
+                    recorded[bone][frame] = angle[bone];
+            }
+            // A loop has to come round to where it began, so its springs get some rounds to settle.
+            for (int round = motion.Loops ? 4 : 1; round > 0; round--)
+            {
+                for (int i = 0; i < (frames - 1) * StepsAFrame; i++)
+                {
+                    if (i % StepsAFrame == 0)
+                        Record(i / StepsAFrame);
+                    Swing(motion, chain, i * step, step, angle, speed);
+                }
+            }
+            Record(frames - 1);
+            for (int bone = 0; bone < angle.Length; bone++)
+            {
+                if (motion.Loops)
+                    recorded[bone][^1] = recorded[bone][0];
+                turns[chain.Bones[bone]] = recorded[bone];
+            }
+        }
+        return turns;
+    }
+
+    void Swing(Motion motion, Chain chain, float time, float step, float[] angle, float[] speed)
+    {
+        (Vector2 At, float Turn) before = Carry(motion, chain.Carrier, time - step),
+            now = Carry(motion, chain.Carrier, time),
+            after = Carry(motion, chain.Carrier, time + step);
+        var push = -(after.At - 2 * now.At + before.At) / (step * step);
+        float turning = (after.Turn - 2 * now.Turn + before.Turn) / (step * step);
+        float direction = now.Turn + chain.Direction;
+        for (int bone = 0; bone < angle.Length; bone++)
+        {
+            float Written(float at) => motion.Value(chain.Bones[bone], "turn", Wrapped(motion, at));
+            direction += angle[bone] + Written(time);
+            var (sin, cos) = MathF.SinCos(direction * MathF.PI / 180);
+            float swing = cos * push.Y - sin * push.X;
+            // Further bones are softer, so the tip comes last.
+            float softer = 1 / (1 + 0.35f * bone);
+            float force = -chain.Stiffness * softer * angle[bone] - chain.Damping * speed[bone] + chain.Inertia * swing - turning * 0.8f;
+            speed[bone] += force * step;
+            angle[bone] = Math.Clamp(angle[bone] + speed[bone] * step, -Furthest, Furthest);
+            // What is written for this bone shakes the next one.
+            turning += (Written(time + step) - 2 * Written(time) + Written(time - step)) / (step * step);
+        }
+    }
+
+    static float Wrapped(Motion motion, float time) =>
+        motion.Loops ? (time % motion.Seconds + motion.Seconds) % motion.Seconds : Math.Clamp(time, 0, motion.Seconds);
+
+    /// <summary>Where the motion carries a bone of the body, y up, and how far it turns it.</summary>
+    (Vector2 At, float Turn) Carry(Motion motion, string bone, float time)
+    {
+        time = Wrapped(motion, time);
+        var at = Up(body.PlaceOfBone(bone));
+        float turned = 0;
+        foreach (string carrier in Carriers.Reverse())
+        {
+            if (carrier == "head" && bone is "@tail" or "@back")
+                continue;
+            var pivot = Up(body.PlaceOfBone(carrier));
+            float squash = motion.Value(carrier, "squash", time);
+            float turn = motion.Value(carrier, "turn", time);
+            at -= pivot;
+            at *= new Vector2(motion.Value(carrier, "sx", time, 1) * (1 + squash), motion.Value(carrier, "sy", time, 1) * (1 - squash));
+            at = Vector2.Transform(at, Matrix3x2.CreateRotation(turn * MathF.PI / 180));
+            at += pivot + new Vector2(motion.Value(carrier, "x", time), motion.Value(carrier, "y", time));
+            turned += turn;
+        }
+        return (at, turned);
+    }
+
+    static Vector2 Up(SKPoint point) => new(point.X, -point.Y);
+}

@@ -1,0 +1,137 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+
+namespace Mobu.Pack.Creatures;
+
+/// <summary>One value of one bone over time.</summary>
+public sealed class MotionCurve
+{
+    readonly List<(float Time, float Value, char Ease)> keys = [];
+
+    public float LastTime => keys[^1].Time;
+
+    public void Add(string key)
+    {
+        string[] pair = key.Split(':');
+        char ease = pair[1][^1];
+        string value = char.IsDigit(ease) ? pair[1] : pair[1][..^1];
+        float time = float.Parse(pair[0], CultureInfo.InvariantCulture);
+        if (keys.Count > 0 && time < LastTime)
+            throw new InvalidDataException($"{key} comes too late");
+        keys.Add((time, float.Parse(value, CultureInfo.InvariantCulture), ease));
+    }
+
+    public float At(float time)
+    {
+        int next = keys.FindIndex(key => key.Time > time);
+        if (next == 0)
+            return keys[0].Value;
+        if (next < 0)
+            return keys[^1].Value;
+        var (from, to) = (keys[next - 1], keys[next]);
+        float part = (time - from.Time) / (to.Time - from.Time);
+        return from.Value + (to.Value - from.Value) * Eased(part, to.Ease);
+    }
+
+    static float Eased(float t, char ease)
+    {
+        float rest = 1 - t;
+        return ease switch
+        {
+            '!' => t * t * t,
+            '~' => 1 - rest * rest * rest,
+            '^' => 1 - rest * rest * (rest * 2.7f - 1.7f),
+            '-' => t,
+            _ => t * t * (3 - 2 * t),
+        };
+    }
+}
+
+/// <summary>
+/// An animation as it is written down. A file holds several, each with a first line of name and seconds, then "loop" for
+/// one that repeats and "for" with a body that has this animation for itself. The lines below it tell
+/// <list type="bullet">
+/// <item>bone channel time:value time:value ...: the channels are x, y, turn, sx, sy and squash, which makes a bone lower
+/// and wider. A sign behind the value tells how it gets there: ! hits, ~ settles, ^ overshoots, - is even, none is soft;</item>
+/// <item>eyes face time:name ...: the look of the eyes from then on;</item>
+/// <item>tail front from to: the part is drawn in front of the body meanwhile.</item>
+/// </list>
+/// Ears, tails, backs and soft horns need no lines: they follow late by themselves.
+/// </summary>
+public sealed class Motion
+{
+    static readonly string[] Channels = ["x", "y", "turn", "sx", "sy", "squash"];
+
+    public string Name = "";
+    public float Seconds;
+    public bool Loops;
+    public string? Body;
+
+    readonly Dictionary<(string Bone, string Channel), MotionCurve> curves = [];
+    public readonly List<(float Time, string Face)> Faces = [];
+    public readonly List<(string Slot, float From, float To)> Fronts = [];
+
+    public IEnumerable<string> Bones => curves.Keys.Select(key => key.Bone).Distinct();
+
+    public float Value(string bone, string channel, float time, float rest = 0) =>
+        curves.TryGetValue((bone, channel), out var curve) ? curve.At(time) : rest;
+
+    public static List<Motion> Read(string file)
+    {
+        var motions = new List<Motion>();
+        foreach (var (number, line) in File.ReadLines(file).Index())
+        {
+            string[] words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0)
+                continue;
+            try
+            {
+                if (char.IsWhiteSpace(line[0]))
+                    motions[^1].Add(words);
+                else
+                    motions.Add(Start(words));
+            }
+            catch (Exception e)
+            {
+                throw new InvalidDataException($"{file}({number + 1}): {e.Message}", e);
+            }
+        }
+        return motions;
+    }
+
+    static Motion Start(string[] words) => new()
+    {
+        Name = words[0],
+        Seconds = float.Parse(words[1], CultureInfo.InvariantCulture),
+        Loops = words.Contains("loop"),
+        Body = words.Contains("for") ? words[^1] : null,
+    };
+
+    void Add(string[] words)
+    {
+        string bone = words[0], channel = words[1];
+        switch (channel)
+        {
+            case "face":
+                Faces.AddRange(words.Skip(2).Select(word => word.Split(':'))
+                    .Select(pair => (float.Parse(pair[0], CultureInfo.InvariantCulture), pair[1])));
+                break;
+            case "front":
+                Fronts.Add((bone, float.Parse(words[2], CultureInfo.InvariantCulture), float.Parse(words[3], CultureInfo.InvariantCulture)));
+                break;
+            default:
+                if (!Channels.Contains(channel))
+                    throw new InvalidDataException($"{channel} is no channel");
+                var curve = new MotionCurve();
+                foreach (string key in words.Skip(2))
+                    curve.Add(key);
+                if (curve.LastTime > Seconds + 0.001f)
+                    throw new InvalidDataException($"{bone} {channel} goes on after the end");
+                curves.Add((bone, channel), curve);
+                break;
+        }
+    }
+}
