@@ -1,1 +1,10 @@
-return 0;
+using System;
+using Mobu.Benchmarks.Codec;
+
+switch (args.Length > 0 ? args[0] : "")
+{
+    case "codec": return CodecBenchmark.Run();
+    default:
+        Console.Error.WriteLine("Name a benchmark: codec");
+        return 2;
+}

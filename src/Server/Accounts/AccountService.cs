@@ -1,0 +1,148 @@
+using System;
+using System.Collections.Generic;
+using System.Net.Mail;
+
+namespace Mobu.Server;
+
+/// <summary>Registration and login with an e-mail address.</summary>
+sealed class AccountService(MailedCodes codes, Captcha captcha)
+{
+    readonly Dictionary<string, Account> halfway = [];
+
+    sealed record Credentials(string? Email, string? Password);
+    sealed record Answer(string? Email, string? Otp);
+    sealed record SecondFactor(string? PassCode);
+    sealed record Renewal(string? RefreshToken);
+    sealed record Link(string? Name, string? Email, string? Password, string? Service);
+
+    public void Map(Routes account)
+    {
+        account.Open.Post("/public/auth/register", Register);
+        account.Open.Post("/public/auth/verify-otp", Verify);
+        account.Open.Post("/public/auth/resend-verify-register-email", Resend);
+        account.Open.Post("/public/auth/login", LogIn);
+        account.Open.Post("/public/users/me/settings/2fa/verify", VerifySecondFactor);
+        account.Open.Post("/public/auth/token/refresh", call =>
+            call.Server.Sessions.Refresh(call.Body<Renewal>().RefreshToken ?? "", call.Now));
+        account.Post("/private/auth/logout", call =>
+        {
+            call.Server.Sessions.End(call.Session!);
+            return null;
+        });
+        account.Get("/private/profiles/me", call => new { userID = call.Me.ID, name = call.Me.Name ?? "" });
+    }
+
+    public void MapGame(Routes game)
+    {
+        game.Open.Post("/rpc/users/create-guest", call =>
+        {
+            captcha.Spend(call);
+            return call.Server.Sessions.Begin(Newcomer.Welcome(call, "guest"), call.Now);
+        });
+        game.Post("/users/me/link-with", LinkGuest);
+    }
+
+    object? Register(Call call)
+    {
+        captcha.Spend(call);
+        var (email, password) = Read(call.Body<Credentials>());
+        if (call.World.Accounts.TryGetValue(email, out var known) && known.IsVerified)
+            throw known.PlayerID == null
+                ? new ApiError(400011, "ERR_EMAIL_IS_ALREADY_VERIFIED", "This address is verified already.")
+                : new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
+        call.World.Accounts[email] = new() { Email = email, Password = PasswordHash.Make(password) };
+        SendCode(email, call);
+        return null;
+    }
+
+    object? Verify(Call call)
+    {
+        var answer = call.Body<Answer>();
+        var account = Find(call, answer.Email);
+        codes.Check(account.Email, answer.Otp, call.Now);
+        account.IsVerified = true;
+        return null;
+    }
+
+    object? Resend(Call call)
+    {
+        var account = Find(call, call.Body<Answer>().Email);
+        if (account.IsVerified)
+            throw new ApiError(400011, "ERR_EMAIL_IS_ALREADY_VERIFIED", "This address is verified already.");
+        SendCode(account.Email, call);
+        return null;
+    }
+
+    object LogIn(Call call)
+    {
+        captcha.Spend(call);
+        var account = Check(call);
+        if (SpecialAccountRow.Of(account, call.Content)?.SecondFactor != true)
+            return Begin(account, call);
+
+        string token = Sessions.Secret();
+        halfway[token] = account;
+        codes.Send(token, account.Email, "Your login code", call.Now);
+        throw new ApiError(400025, "ERR_REQUIRE_2FA", "This account asks for a second code.", new { mfaToken = token });
+    }
+
+    object VerifySecondFactor(Call call)
+    {
+        if (!halfway.TryGetValue(call.BearerToken, out var account))
+            throw ApiError.BadToken;
+        codes.Check(call.BearerToken, call.Body<SecondFactor>().PassCode, call.Now);
+        halfway.Remove(call.BearerToken);
+        return Begin(account, call);
+    }
+
+    /// <summary>Gives the address to the guest who plays now, with all that the guest has.</summary>
+    object LinkGuest(Call call)
+    {
+        var link = call.Body<Link>();
+        var account = Check(call);
+        if (link.Service != "email")
+            throw ApiError.Invalid("Only an e-mail address can be linked.");
+        if (!call.Me.IsGuest || account.PlayerID != null)
+            throw new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
+        account.PlayerID = call.Me.ID;
+        call.Me.Roles.Remove("guest");
+        if (call.Me.Name == null && !string.IsNullOrWhiteSpace(link.Name))
+            call.Me.Name = Profiles.CheckName(link.Name);
+        return call.Server.Sessions.Begin(call.Me, call.Now);
+    }
+
+    /// <returns>The account whose address and password the request holds.</returns>
+    static Account Check(Call call)
+    {
+        var (email, password) = Read(call.Body<Credentials>());
+        if (!call.World.Accounts.TryGetValue(email, out var account) || !PasswordHash.Fits(password, account.Password))
+            throw new ApiError(400010, "ERR_WRONG_EMAIL_OR_PASSWORD", "The e-mail address or the password is wrong.");
+        if (!account.IsVerified)
+            throw new ApiError(400014, "ERR_EMAIL_IS_NOT_VERIFIED", "Please verify this address first.");
+        return account;
+    }
+
+    static Login Begin(Account account, Call call)
+    {
+        if (account.PlayerID == null || !call.World.Players.TryGetValue(account.PlayerID, out var player))
+        {
+            player = Newcomer.Welcome(call);
+            account.PlayerID = player.ID;
+            SpecialAccountRow.Of(account, call.Content)?.Shape(player, call);
+        }
+        return call.Server.Sessions.Begin(player, call.Now);
+    }
+
+    void SendCode(string email, Call call) => codes.Send(email, email, "Verify your address", call.Now);
+
+    static Account Find(Call call, string? email) =>
+        call.World.Accounts.GetValueOrDefault((email ?? "").Trim().ToLowerInvariant()) ?? throw ApiError.Missing("account");
+
+    static (string Email, string Password) Read(Credentials given)
+    {
+        string email = (given.Email ?? "").Trim().ToLowerInvariant();
+        if (!MailAddress.TryCreate(email, out _) || string.IsNullOrEmpty(given.Password))
+            throw ApiError.Invalid("The e-mail address or the password is missing.");
+        return (email, given.Password);
+    }
+}

@@ -1,0 +1,18 @@
+using System;
+using System.IO;
+
+namespace Mobu.Server;
+
+/// <summary>There is no mail service on this machine: each mail becomes a text file.</summary>
+sealed class Outbox(string dataFolder, TimeProvider time)
+{
+    readonly string folder = Path.Combine(dataFolder, "outbox");
+    int number;
+
+    public void Send(string to, string subject, string text)
+    {
+        Directory.CreateDirectory(folder);
+        string path = Path.Combine(folder, $"{time.GetUtcNow():yyyyMMdd-HHmmss}-{++number:000}.txt");
+        File.WriteAllText(path, $"To: {to}\nSubject: {subject}\n\n{text}\n");
+    }
+}

@@ -1,0 +1,33 @@
+using System;
+using Newtonsoft.Json.Linq;
+
+namespace Mobu.Server;
+
+/// <summary>The remote configuration: it sends the client to this server and tells maintenance and required builds.</summary>
+static class Configuration
+{
+    static readonly string[] folders = ["/legacy/tovren/config", "/config", "/staging/config", "/development/config"];
+
+    public static void Map(Routes content)
+    {
+        foreach (string folder in folders)
+            content.Open.Get(folder + "/{file}.json", call =>
+            {
+                if (Array.IndexOf(folders, folder) < call.Server.Troubles.EmptyConfigurationFolders)
+                    throw new ApiError(404, "ERR_RESOURCE_NOT_FOUND", "There is no such file.");
+                return Build(call.Server);
+            });
+    }
+
+    static JObject Build(ServerContext server)
+    {
+        var file = JObject.Parse(server.Content.Configuration.ToString().Replace("{server}", server.Address, StringComparison.Ordinal));
+        file["env"]!["loginCaptcha"]!["enable"] = server.Troubles.AskForCaptcha;
+        if (server.Troubles.Maintenance is var (from, to, message))
+            file["qj"] = new JObject { ["from"] = from.ToUnixTimeSeconds(), ["to"] = to.ToUnixTimeSeconds(), ["message"] = message };
+        var (newest, oldest) = server.Troubles.Build;
+        foreach (string platform in new[] { "linux", "windows", "osx", "android", "ios" })
+            file[platform] = new JObject { ["cver"] = newest, ["rver"] = oldest };
+        return file;
+    }
+}

@@ -1,0 +1,45 @@
+using System;
+using System.Collections.Concurrent;
+using System.IO;
+using System.IO.Compression;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Microsoft.Net.Http.Headers;
+
+namespace Mobu.Server;
+
+/// <summary>Serves what the packer made: the game-data archive and the asset catalogue.</summary>
+static class ContentFiles
+{
+    static readonly ConcurrentDictionary<(string Path, DateTime Written), string> tags = new();
+
+    public static void Map(IEndpointRouteBuilder builder, string prefix, string packedFolder)
+    {
+        string root = Path.GetFullPath(packedFolder) + Path.DirectorySeparatorChar;
+        builder.MapMethods(prefix + "/{**file}", [HttpMethods.Get, HttpMethods.Head], (HttpContext http) =>
+        {
+            string path = Path.GetFullPath(Path.Combine(root, (string)http.Request.RouteValues["file"]!));
+            return path.StartsWith(root, StringComparison.Ordinal) && File.Exists(path)
+                ? Results.File(path, "application/octet-stream", entityTag: new EntityTagHeaderValue($"\"{TagOf(path)}\""))
+                : Results.NotFound();
+        });
+    }
+
+    static string TagOf(string path) => tags.GetOrAdd((path, File.GetLastWriteTimeUtc(path)), _ =>
+    {
+        using var file = File.OpenRead(path);
+        return Convert.ToHexStringLower(path.EndsWith(".data", StringComparison.Ordinal) ? HashOfEntries(file) : SHA256.HashData(file))[..32];
+    });
+
+    /// <summary>The same content packs to other bytes each time, so only names, lengths and checksums count.</summary>
+    static byte[] HashOfEntries(Stream archive)
+    {
+        using var zip = new ZipArchive(archive);
+        return SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n',
+            zip.Entries.Select(entry => $"{entry.FullName} {entry.Length} {entry.Crc32}").Order(StringComparer.Ordinal))));
+    }
+}

@@ -1,0 +1,22 @@
+using System.Collections.Generic;
+
+namespace Mobu.Server;
+
+enum Period { Once, Day, Week }
+
+sealed class MailRow
+{
+    public string Key { get; init; } = "";
+
+    /// <summary>How often it comes.</summary>
+    public Period Every { get; init; }
+
+    /// <summary>Days until it disappears.</summary>
+    public int Days { get; init; } = 30;
+
+    public string Sender { get; init; } = "";
+    public string Title { get; init; } = "";
+    public string Content { get; init; } = "";
+    public List<Item> Items { get; init; } = [];
+    public List<MailPack> Packs { get; init; } = [];
+}

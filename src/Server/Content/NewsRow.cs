@@ -1,0 +1,3 @@
+namespace Mobu.Server;
+
+sealed record NewsRow(int ID, string Title, string Content, string TabName, string Banner);

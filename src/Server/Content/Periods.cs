@@ -1,0 +1,24 @@
+using System;
+
+namespace Mobu.Server;
+
+/// <summary>Days begin at midnight UTC, weeks on Monday.</summary>
+static class Periods
+{
+    public static DateTimeOffset Start(this Period period, DateTimeOffset now) => period switch
+    {
+        Period.Day => Midnight(now),
+        Period.Week => Midnight(now).AddDays(-(((int)now.UtcDateTime.DayOfWeek + 6) % 7)),
+        _ => DateTimeOffset.UnixEpoch,
+    };
+
+    /// <returns>The next beginning; for what comes once, the epoch, which the client reads as "never".</returns>
+    public static DateTimeOffset End(this Period period, DateTimeOffset now) => period switch
+    {
+        Period.Day => period.Start(now).AddDays(1),
+        Period.Week => period.Start(now).AddDays(7),
+        _ => DateTimeOffset.UnixEpoch,
+    };
+
+    static DateTimeOffset Midnight(DateTimeOffset now) => new(now.UtcDateTime.Date, TimeSpan.Zero);
+}

@@ -1,0 +1,23 @@
+using System.Collections.Generic;
+using System.IO;
+using Newtonsoft.Json.Linq;
+
+namespace Mobu.Server;
+
+/// <summary>The server's own rows in <c>content/server</c>: what it offers, sends and pays out.</summary>
+sealed class ServerContent(string contentFolder)
+{
+    public NewcomerRow Newcomer { get; } = Read<NewcomerRow>(contentFolder, "newcomer");
+    public List<SpecialAccountRow> SpecialAccounts { get; } = Read<List<SpecialAccountRow>>(contentFolder, "special-accounts");
+    public List<MadeUpPlayerRow> Players { get; } = Read<List<MadeUpPlayerRow>>(contentFolder, "players");
+    public List<MailRow> Mails { get; } = Read<List<MailRow>>(contentFolder, "mails");
+    public List<MissionRow> Missions { get; } = Read<List<MissionRow>>(contentFolder, "missions");
+    public List<ShopRow> Shops { get; } = Read<List<ShopRow>>(contentFolder, "shops");
+    public List<DailyEventRow> DailyEvents { get; } = Read<List<DailyEventRow>>(contentFolder, "daily-events");
+    public List<NewsRow> News { get; } = Read<List<NewsRow>>(contentFolder, "news");
+
+    /// <summary>Overrides of the client's settings, with "{server}" for this server's address.</summary>
+    public JObject Configuration { get; } = Read<JObject>(contentFolder, "configuration");
+
+    static T Read<T>(string folder, string name) => Json.ReadFile<T>(Path.Combine(folder, "server", name + ".json"));
+}

@@ -1,0 +1,53 @@
+using System;
+using System.Globalization;
+using System.Linq;
+
+namespace Mobu.Server;
+
+/// <summary>The timed event whose runs are paid for.</summary>
+static class Gauntlets
+{
+    sealed record Entry(int TeamID);
+
+    public static void Map(Routes game) => game.Post("/rpc/users/me/matches/gauntlet", call =>
+    {
+        int team = call.Body<Entry>().TeamID;
+        var row = call.Tables.Gauntlets.FirstOrDefault(row => row.StartTime <= call.Seconds && call.Seconds < row.EndTime)
+            ?? throw ApiError.NotNow("The gauntlet is closed.");
+        if (Running(call) != null)
+            throw ApiError.NotNow("Your gauntlet session is still running.");
+        Matches.CheckTeam(call, team);
+        call.Me.Stamina.Require(Math.Max(row.RequiredMinStamina, row.EntryStaminaCost), call.Seconds);
+        if (call.Me.Vstar < row.RequiredMinVstar)
+            throw ApiError.NotNow("Your rank is too low for the gauntlet.");
+
+        call.Items.Pay(row.Currency, row.EntryFeeQuantity);
+        call.Me.Stamina.Remaining -= row.EntryStaminaCost;
+        call.Me.Gauntlet = new()
+        {
+            ID = Guid.NewGuid().ToString(),
+            GauntletID = row.GauntletID,
+            StartTime = call.Seconds,
+            EndTime = Math.Min(row.EndTime, call.Seconds + row.SessionLifetime),
+        };
+        return new { row.Currency, quantity = call.Items[row.Currency] };
+    });
+
+    public static GauntletSession? Running(Call call) =>
+        call.Me.Gauntlet is { } session && session.EndTime > call.Seconds ? session : null;
+
+    public static object? Stats(Call call) => Running(call) is not { } session ? null : new
+    {
+        sessionID = session.ID,
+        // The missing letter is the client's own spelling.
+        gaunletID = int.TryParse(session.GauntletID, NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : 0,
+        state = "running",
+        session.TotalBattle,
+        session.TotalWin,
+        session.TotalLose,
+        session.TotalDraw,
+        session.CurrentWinStreak,
+        session.MaxWinStreak,
+        session.StartTime,
+    };
+}

@@ -1,0 +1,73 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Mobu.Server;
+
+static class Mails
+{
+    sealed record Choice(List<long>? Ids, bool IsRead);
+
+    public static void Map(Routes game)
+    {
+        game.Get("/users/me/mails", call =>
+        {
+            Deliver(call);
+            return call.Page(call.Me.Mails);
+        });
+        game.Put("/users/me/mails", call =>
+        {
+            var choice = call.Body<Choice>();
+            var mails = Chosen(call, choice);
+            mails.ForEach(mail => mail.IsRead = choice.IsRead);
+            return new { userMails = mails };
+        });
+        game.Delete("/users/me/mails", call =>
+        {
+            call.Me.Mails.RemoveAll(Chosen(call, call.Body<Choice>()).Contains);
+            return null;
+        });
+        game.Patch("/users/me/mails/rewards", call =>
+        {
+            var mails = Chosen(call, call.Body<Choice>()).Where(mail => !mail.IsClaimed).ToList();
+            if (mails.Count == 0)
+                throw ApiError.NotNow("There is nothing left to claim.");
+            foreach (var mail in mails)
+            {
+                mail.IsClaimed = mail.IsRead = true;
+                call.Items.Add(mail.Reward.Items);
+                foreach (var (pack, quantity) in mail.Reward.PackItems)
+                    call.Items.Give(pack, quantity);
+            }
+            return new { userMails = mails, userItems = call.Items.Totals };
+        });
+    }
+
+    static List<Mail> Chosen(Call call, Choice choice)
+    {
+        var mails = call.Me.Mails.Where(mail => mail.ExpiresAt > call.Seconds && choice.Ids?.Contains(mail.ID) == true).ToList();
+        return mails.Count == choice.Ids?.Distinct().Count() ? mails : throw ApiError.Missing("mail");
+    }
+
+    /// <summary>Puts the mails into the box that are due, and takes out those whose time is over.</summary>
+    static void Deliver(Call call)
+    {
+        foreach (var row in call.Content.Mails)
+        {
+            long due = Math.Max(row.Every.Start(call.Now).ToUnixTimeSeconds(), call.Me.CreatedAt);
+            string key = row.Every == Period.Once ? row.Key : $"{row.Key} {row.Every.Start(call.Now):yyyy-MM-dd}";
+            if (!call.Me.ReceivedMails.Add(key))
+                continue;
+            call.Me.Mails.Insert(0, new()
+            {
+                ID = call.World.NextNumber(),
+                Sender = row.Sender,
+                Title = row.Title,
+                Content = row.Content,
+                ExpiresAt = due + (long)TimeSpan.FromDays(row.Days).TotalSeconds,
+                Reward = new() { Items = row.Items, PackItems = row.Packs },
+            });
+        }
+        call.Me.Mails.RemoveAll(mail => mail.ExpiresAt <= call.Seconds);
+    }
+}

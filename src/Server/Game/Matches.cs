@@ -1,0 +1,55 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Mobu.Server;
+
+/// <summary>Puts players into the queue. The battles themselves belong to the battle server.</summary>
+static class Matches
+{
+    static readonly HashSet<string> modes = ["practice", "ranked", "blitz", "gauntlet", "tournament", "haunted", "sandbox", "tutorial", "pvpTutorial"];
+
+    sealed record Ticket(int TeamID, string? GameMode, int NodeID, int Level, int? ChapterID);
+
+    public static void Map(Routes game)
+    {
+        game.Post("/users/me/matches", call =>
+        {
+            var ticket = call.Body<Ticket>();
+            if (ticket.GameMode == null || !modes.Contains(ticket.GameMode))
+                throw ApiError.Invalid("Unknown gameMode");
+            if (ticket.GameMode == "gauntlet" && Gauntlets.Running(call) == null)
+                throw ApiError.NotNow("There is no gauntlet session.");
+            States.RequireIdle(call, call.Me);
+            CheckTeam(call, ticket.TeamID);
+            Begin(call, call.Me, ticket.GameMode);
+            return null;
+        });
+        game.Post("/users/me/matches/pve/tickets", call =>
+        {
+            var ticket = call.Body<Ticket>();
+            States.RequireIdle(call, call.Me);
+            CheckTeam(call, ticket.TeamID);
+            // A place of a chapter belongs to the tutorial, which has no run.
+            if (ticket.ChapterID == null)
+                Roguelike.Enter(call, ticket.TeamID, ticket.NodeID, ticket.Level);
+            Begin(call, call.Me, "pve");
+            return null;
+        });
+    }
+
+    /// <summary>Refuses a team that must not fight.</summary>
+    public static void CheckTeam(Call call, int teamID)
+    {
+        if (call.Me.BanUntil > call.Seconds)
+            throw new ApiError(403002, "ERR_ACCOUNT_BANNED", "This account is banned.");
+        var members = Teams.Members(call.Me, Teams.Find(call.Me, teamID)).ToList();
+        if (members.Count != Teams.Size)
+            throw new ApiError(400030, "ERR_INVALID_TEAM", $"A team needs {Teams.Size} creatures.");
+        if (members.Any(creature => creature.BannedInfo.IsBanned || creature.PlayableAt > call.Seconds))
+            throw new ApiError(400031, "ERR_MOBU_NOT_PLAYABLE", "A creature of this team can't fight at the moment.");
+    }
+
+    public static void Begin(Call call, Player player, string mode) =>
+        player.State.Become(PlayerState.Queued, call.Seconds, new() { Connection = call.Server.Address.Replace("http", "ws", StringComparison.Ordinal) + "/battle", Mode = mode });
+}

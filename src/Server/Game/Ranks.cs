@@ -1,0 +1,79 @@
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Mobu.Server;
+
+/// <summary>Victory stars decide a player's rank; each rank of a season has a reward for who reaches it.</summary>
+static class Ranks
+{
+    sealed record Row(string UserID, string? Name, string Avatar, SeasonRank Rank, int Tier, int TopRank, int Vstar);
+
+    public static void Map(Routes game)
+    {
+        game.Open.Get("/leaderboards", Leaderboard);
+        game.Open.Get("/season-leaderboards", Leaderboard);
+        game.Open.Get("/collectible-leaderboard", call => new
+        {
+            stats = call.World.Players.Values.Where(player => player.Name != null)
+                .Select(player => new { user_id = player.ID, player.Name, score = player.Creatures.Count(creature => creature.MobuType == MobuType.kavri) })
+                .Where(row => row.score > 0).OrderByDescending(row => row.score),
+        });
+        game.Get("/users/me/seasons/{id}/rank-rewards", call =>
+        {
+            long season = call.Number("id", "season");
+            return new { rankTierRewards = Rewards(call, season) };
+        });
+        game.Post("/users/me/seasons/current/rank-rewards/claim-all", ClaimAll);
+    }
+
+    public static (SeasonRank Rank, int Tier) Of(Player player, GameTables tables)
+    {
+        var row = tables.Ranks.OrderByDescending(row => row.Vstar).FirstOrDefault(row => row.Vstar <= player.Vstar);
+        return row == null ? (SeasonRank.Egg, 4) : (row.Rank, row.Tier);
+    }
+
+    /// <summary>The best players, and the one who asks, wherever they stand.</summary>
+    static object Leaderboard(Call call)
+    {
+        var all = call.World.Players.Values.Where(player => player.Name != null)
+            .OrderByDescending(player => player.Vstar)
+            .Select((player, index) =>
+            {
+                var (rank, tier) = Of(player, call.Tables);
+                return new Row(player.ID, player.Name, player.Avatar, rank, tier, index + 1, player.Vstar);
+            })
+            .ToList();
+        var page = call.Page(all);
+        var own = all.Find(row => row.UserID == call.Query("userID"));
+        return own == null || page.Items.Contains(own) ? page : page with { Items = [.. page.Items, own] };
+    }
+
+    static object ClaimAll(Call call)
+    {
+        var season = call.Tables.Seasons.FirstOrDefault(season => season.StartDate <= call.Seconds && call.Seconds <= season.EndDate)
+            ?? throw ApiError.NotNow("No season is running.");
+        var open = Reached(call, season.ID).Where(row => !call.Me.ClaimedRanks.Contains(Key(row))).ToList();
+        if (open.Count == 0)
+            throw ApiError.NotNow("There is no reward to claim.");
+        foreach (var row in open)
+        {
+            call.Me.ClaimedRanks.Add(Key(row));
+            call.Items.Give(row.Reward);
+        }
+        return new
+        {
+            userItems = call.Items.Quantities,
+            userSeasonRankRewards = new[] { new { seasonID = season.ID, rankTierRewards = Rewards(call, season.ID) } },
+        };
+    }
+
+    /// <summary>The rewards that the player has reached, claimed or not.</summary>
+    static IEnumerable<object> Rewards(Call call, long season) =>
+        Reached(call, season).Select(row => new { row.Rank, row.Tier, isFreeRewardClaimed = call.Me.ClaimedRanks.Contains(Key(row)) });
+
+    static IEnumerable<RankRewardRow> Reached(Call call, long season) =>
+        call.Tables.RankRewards.Where(row => row.SeasonID == season
+            && call.Tables.Ranks.FirstOrDefault(rank => rank.Rank == row.Rank && rank.Tier == row.Tier)?.Vstar <= call.Me.Vstar);
+
+    static string Key(RankRewardRow row) => $"{row.SeasonID}:{row.Rank}{row.Tier}";
+}

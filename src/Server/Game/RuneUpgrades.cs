@@ -1,0 +1,56 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Mobu.Server;
+
+/// <summary>Makes a better rune of several copies.</summary>
+static class RuneUpgrades
+{
+    sealed record Batch(List<Item>? Items);
+    sealed record Batches(List<Batch>? Items);
+
+    public static void Map(Routes game)
+    {
+        game.Post("/rpc/users/me/runes/upgrade", call =>
+        {
+            int made = Upgrade(call, [call.Body<Batch>()]);
+            return new { isSuccess = made > 0, deltaItems = call.Items.Deltas };
+        });
+        game.Post("/rpc/users/me/runes/mass-upgrade", call =>
+        {
+            // The client sends an empty group for a selection that makes no rune.
+            var batches = (call.Body<Batches>().Items ?? []).Where(batch => batch.Items is { Count: > 0 }).ToList();
+            Upgrade(call, batches);
+            return new { deltaItems = call.Items.Deltas };
+        });
+    }
+
+    /// <returns>How many runes came out.</returns>
+    static int Upgrade(Call call, List<Batch> batches)
+    {
+        if (batches.Count == 0)
+            throw ApiError.Invalid("You chose nothing.");
+        var recipes = batches.ConvertAll(batch => RecipeOf(call, batch.Items ?? []));
+        var copies = ItemChanges.Sum(batches.SelectMany(batch => batch.Items!));
+        if (copies.Exists(copy => call.Items[copy.ItemID] - Loadouts.Worn(call.Me, copy.ItemID) < copy.Quantity))
+            throw new ApiError(400040, "ERR_ITEM_NOT_AVAILABLE", "You don't have enough copies that no creature wears.");
+
+        var price = recipes.SelectMany(recipe => call.Items.Price(recipe.MaterialRequired)).ToList();
+        if (call.Me.Roles.Contains("scholar") && (price.Exists(item => item.ItemID == "qtl") || copies.Exists(copy => call.Tables.Items.GetValueOrDefault(copy.ItemID)?.IsNft == true)))
+            throw new ApiError(403020, "ERR_SCHOLAR_NOT_ALLOWED", "Scholars can't make this upgrade.");
+        call.Items.Pay(copies.Concat(price));
+        var made = recipes.FindAll(recipe => Random.Shared.NextDouble() * 100 < recipe.SuccessRate);
+        call.Items.Add(made.Select(recipe => new Item(recipe.UpgradeToID, 1)));
+        return made.Count;
+    }
+
+    static RuneUpgradeRow RecipeOf(Call call, List<Item> copies)
+    {
+        var recipes = copies.Select(copy => call.Tables.Runes.GetValueOrDefault(copy.ItemID)?.UpgradeRefID).Distinct().ToList();
+        if (recipes is not [{ } id] || !call.Tables.RuneUpgrades.TryGetValue(id, out var recipe)
+            || copies.Exists(copy => copy.Quantity < 1) || copies.Sum(copy => (long)copy.Quantity) != recipe.CopyRequired)
+            throw ApiError.Invalid("These runes make no upgrade.");
+        return recipe.UnlockAt <= call.Seconds ? recipe : throw ApiError.NotNow("This upgrade isn't open yet.");
+    }
+}

@@ -1,0 +1,68 @@
+using System;
+using System.Linq;
+
+namespace Mobu.Server;
+
+static class Shops
+{
+    static readonly string[] platforms = ["pc"];
+
+    sealed record Order(string? ProductID, int Quantity);
+
+    public static void Map(Routes game)
+    {
+        game.Open.Get("/shops", call => call.Page(call.Content.Shops.Select(shop => new
+        {
+            shop.ID,
+            shop.Name,
+            shop.Icon,
+            shop.Banner,
+            osDisplays = platforms,
+            tabs = shop.Tabs.Select((tab, index) => new { tab.ID, tab.Name, displayOrder = index, osDisplays = platforms, tab.BehaviorWhenEmpty }),
+        })));
+        game.Get("/users/me/shops/{shop}/tabs/{tab}/products", call => call.Page(Tab(call).Products.Select(product => Reply(call, product))));
+        game.Post("/users/me/shops/{shop}/tabs/{tab}/products", call =>
+        {
+            var order = call.Body<Order>();
+            int quantity = Items.Checked(order.Quantity);
+            var product = Tab(call).Products.Find(product => product.ID == order.ProductID) ?? throw ApiError.Missing("product");
+            if (product.Limit > 0 && Left(call, product) < quantity)
+                throw new ApiError(409020, "ERR_BUY_LIMIT_REACHED", "You can't buy more of this for now.");
+
+            call.Items.Pay(product.Prices.Select(price => price with { Quantity = checked(price.Quantity * quantity) }));
+            call.Items.Add(product.Items.Select(item => item with { Quantity = checked(item.Quantity * quantity) }));
+            call.Me.Purchases[Key(call, product)] = new(product.Every.Start(call.Now).ToUnixTimeSeconds(), Bought(call, product) + quantity);
+            Missions.Count(call, Deed.Buy, quantity);
+            return new { product = Reply(call, product), userItems = call.Items.Totals };
+        });
+    }
+
+    static ShopTabRow Tab(Call call) =>
+        call.Content.Shops.Find(shop => shop.ID == call.Route("shop"))?.Tabs.Find(tab => tab.ID == call.Route("tab")) ?? throw ApiError.Missing("shop");
+
+    static string Key(Call call, ProductRow product) => $"{call.Route("shop")}/{call.Route("tab")}/{product.ID}";
+
+    static int Bought(Call call, ProductRow product) =>
+        call.Me.Purchases.TryGetValue(Key(call, product), out var bought) && bought.PeriodStart == product.Every.Start(call.Now).ToUnixTimeSeconds() ? bought.Count : 0;
+
+    static int Left(Call call, ProductRow product) => Math.Max(0, product.Limit - Bought(call, product));
+
+    static object Reply(Call call, ProductRow product) => new
+    {
+        product.ID,
+        product.Name,
+        product.Image,
+        product.FrameSize,
+        product.Tags,
+        displayOrder = Tab(call).Products.IndexOf(product),
+        priceType = product.Prices.Count == 0 ? "free" : "game_currency",
+        buyLimitType = product.Limit == 0 ? "no_limit" : product.Every switch { Period.Day => "daily", Period.Week => "weekly", _ => "account" },
+        buyLimit = product.Limit,
+        remaining = Left(call, product),
+        resetTime = product.Every.End(call.Now).ToUnixTimeSeconds(),
+        product.Prices,
+        product.Items,
+        startTime = 0,
+        endTime = 0,
+    };
+}

@@ -1,0 +1,74 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace Mobu.Server;
+
+/// <summary>One request as its endpoint sees it. The world is locked while it is answered.</summary>
+sealed class Call(ServerContext server, HttpContext http, string body)
+{
+    Player? me;
+    ItemChanges? items;
+
+    public ServerContext Server => server;
+    public World World => server.World;
+    public GameTables Tables => server.Tables;
+    public ServerContent Content => server.Content;
+
+    public DateTimeOffset Now { get; } = server.Time.GetUtcNow();
+    public long Seconds => Now.ToUnixTimeSeconds();
+
+    /// <summary>The player whose token came with the request.</summary>
+    public Player Me => me ?? throw ApiError.BadToken;
+
+    public Session? Session { get; private set; }
+
+    /// <summary>What this request does to the player's items.</summary>
+    public ItemChanges Items => items ??= new(Me, Tables, Seconds);
+
+    public string BearerToken => Header("Authorization") is var header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? header[7..].Trim() : "";
+
+    public string Header(string name) => http.Request.Headers[name].ToString();
+
+    public void Admit(Access access)
+    {
+        if (access == Access.Open)
+            return;
+        if (access == Access.Signed)
+            RequestSignature.Check(this, server.Settings, http.Request.Method, http.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget);
+        Session = server.Sessions.Find(BearerToken, Now) ?? throw ApiError.BadToken;
+        me = World.Players.GetValueOrDefault(Session.PlayerID) ?? throw ApiError.BadToken;
+        me.LastOnline = Seconds;
+    }
+
+    public T Body<T>() where T : class => Json.Read<T>(body) ?? throw ApiError.Invalid("The request needs a body.");
+
+    public T? BodyOrNone<T>() where T : class => Json.Read<T>(body);
+
+    public string Route(string name) => (string)http.Request.RouteValues[name]!;
+
+    public long Number(string name, string what) =>
+        long.TryParse(Route(name), NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : throw ApiError.Missing(what);
+
+    public string? Query(string name) => http.Request.Query[name].FirstOrDefault();
+
+    public string[] QueryList(string name) => [.. http.Request.Query[name].OfType<string>()];
+
+    public int Query(string name, int otherwise) =>
+        int.TryParse(Query(name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+
+    public T Query<T>(string name, T otherwise) where T : struct, Enum =>
+        Enum.TryParse<T>(Query(name), ignoreCase: true, out var value) ? value : otherwise;
+
+    /// <summary>The part of a list that the query asks for, with the numbers by which the client asks for the rest.</summary>
+    public Page<T> Page<T>(IEnumerable<T> all, int defaultLimit = 100)
+    {
+        List<T> list = [.. all];
+        int offset = Math.Max(0, Query("offset", 0));
+        int limit = Math.Clamp(Query("limit", defaultLimit), 1, 1000);
+        return new([.. list.Skip(offset).Take(limit)], new(limit, offset, list.Count, offset + limit < list.Count));
+    }
+}

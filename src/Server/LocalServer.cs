@@ -1,0 +1,158 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Net;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+
+namespace Mobu.Server;
+
+/// <summary>All the services that the client talks to, on this machine.</summary>
+public sealed class LocalServer : IAsyncDisposable
+{
+    readonly WebApplication app;
+    readonly ServerContext context;
+
+    LocalServer(WebApplication app, ServerContext context) => (this.app, this.context) = (app, context);
+
+    /// <summary>Such as "http://127.0.0.1:27474", which stands for "{server}" in the settings.</summary>
+    public string Address => context.Address;
+
+    public Troubles Troubles => context.Troubles;
+
+    /// <summary>Tells of each answered request: method, path with query, status.</summary>
+    public event Action<string, string, int>? Answered;
+
+    public static async Task<LocalServer> StartAsync(ServerOptions options)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Loopback, options.Port);
+            kestrel.Limits.MaxRequestBodySize = 4 << 20;
+        });
+        builder.Services.AddRoutingCore();
+        // Open sockets and waiting requests don't keep the game from closing.
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(1));
+        builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
+        var app = builder.Build();
+
+        Directory.CreateDirectory(options.DataFolder);
+        var log = app.Services.GetRequiredService<ILoggerFactory>().CreateLogger("Server");
+        var settings = new ServerSettings(options.ContentFolder);
+        var store = new WorldStore(options.DataFolder, log);
+        store.Load();
+        var context = new ServerContext
+        {
+            Options = options,
+            Settings = settings,
+            Troubles = new(),
+            Content = new(options.ContentFolder),
+            Tables = new(Path.Combine(options.PackedFolder, "remote", "game1.data"), settings.ArchivePassword),
+            Store = store,
+            Sessions = new(store.World, options.AccessTokenLife),
+            Push = new(options.Time),
+            Log = log,
+        };
+        Company.Arrive(context.World, context.Content, context.Tables);
+
+        var server = new LocalServer(app, context);
+        app.Use(server.Watch);
+        app.Use((http, next) => context.Troubles.Meet(http, () => next(http)));
+        app.UseWebSockets();
+        app.UseRouting();
+        Map(app, context);
+        await app.StartAsync();
+        context.Address = app.Services.GetRequiredService<IServer>().Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
+        return server;
+    }
+
+    /// <summary>Has every access token given out so far refused, as when it had expired.</summary>
+    public void ForgetAccessTokens()
+    {
+        lock (context.World)
+            context.Sessions.ForgetAccessTokens();
+    }
+
+    public async Task StopAsync()
+    {
+        await app.StopAsync();
+        await context.Store.Save();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await StopAsync();
+        await app.DisposeAsync();
+    }
+
+    async Task Watch(HttpContext http, RequestDelegate next)
+    {
+        await next(http);
+        Answered?.Invoke(http.Request.Method, http.Request.Path + http.Request.QueryString, http.Response.StatusCode);
+    }
+
+    static void Map(WebApplication app, ServerContext context)
+    {
+        Routes Below(string prefix) => new(app, context, prefix);
+
+        var outbox = new Outbox(context.Options.DataFolder, context.Time);
+        var captcha = new Captcha(context.Settings, context.Troubles);
+        var accounts = new AccountService(new(outbox), captcha);
+        accounts.Map(Below("/account/v2"));
+        captcha.Map(Below("/gateway"));
+        BattleHistory.Map(Below("/gateway"));
+        Collector.Map(Below("/gateway"));
+        News.Map(Below("/contest/v1"));
+        GraphQL.Map(Below("/graphql-gateway"));
+
+        Configuration.Map(Below("/content"));
+        ContentFiles.Map(app, "/content", context.Options.PackedFolder);
+        WebPages.Map(app, "/web", context.Options.ContentFolder);
+
+        context.Push.Map(Below("/push"));
+        app.Map("/push/socket", http => context.Push.Listen(http, app.Lifetime.ApplicationStopping));
+
+        var game = Below("/game/v2");
+        accounts.MapGame(game);
+        Profiles.Map(game);
+        Preferences.Map(game);
+        PlayerStats.Map(game);
+        Creatures.Map(game);
+        Loadouts.Map(game);
+        Teams.Map(game);
+        StarterUpgrades.Map(game);
+        Morphs.Map(game);
+        Items.Map(game);
+        Potions.Map(game);
+        Crafting.Map(game);
+        Disenchanting.Map(game);
+        RuneUpgrades.Map(game);
+        Shops.Map(game);
+        Levels.Map(game);
+        IdleRewards.Map(game);
+        DailyEvents.Map(game);
+        CheckIns.Map(game);
+        Missions.Map(game);
+        Blessings.Map(game);
+        Ranks.Map(game);
+        States.Map(game);
+        Matches.Map(game);
+        Challenges.Map(game);
+        Gauntlets.Map(game);
+        Roguelike.Map(game);
+        Friends.Map(game);
+        Mails.Map(game);
+        Cheats.Map(game);
+
+        Below("").Open.Fallback(_ => throw ApiError.Missing("page"));
+    }
+}

@@ -1,0 +1,25 @@
+using System;
+
+namespace Mobu.Server;
+
+public sealed class ServerOptions
+{
+    /// <summary>Where the players' progress and the outbox lie. Made when missing.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The repository's content: the settings and the server's own rows.</summary>
+    public required string ContentFolder { get; init; }
+
+    /// <summary>What the packer made of the content: the game-data archive and the asset catalogue.</summary>
+    public required string PackedFolder { get; init; }
+
+    /// <summary>0 takes any free port.</summary>
+    public int Port { get; init; }
+
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    public TimeSpan AccessTokenLife { get; init; } = TimeSpan.FromHours(1);
+
+    /// <summary>Answers the developer requests that give items and creatures away.</summary>
+    public bool AllowCheats { get; init; }
+}

@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using ICSharpCode.SharpZipLib.Zip;
+using Newtonsoft.Json.Linq;
+
+namespace Mobu.Server;
+
+/// <summary>The tables of the game-data archive, the same that the client reads.</summary>
+sealed class GameTables
+{
+    readonly Dictionary<string, JArray> rows = [];
+    readonly Dictionary<string, object> tables = [];
+
+    /// <param name="archive">None gives empty tables.</param>
+    public GameTables(string archive, string password)
+    {
+        if (!File.Exists(archive))
+            return;
+        using var zip = new ZipFile(archive) { Password = password };
+        var entry = zip.GetEntry("remote/game_data.json") ?? zip.GetEntry("game_data.json")
+            ?? throw new InvalidDataException($"{archive} holds no game_data.json");
+        using var text = new StreamReader(zip.GetInputStream(entry));
+        foreach (var table in Json.Read<JArray>(text)!.OfType<JObject>())
+            if ((string?)table["$type"] is { } type && table["_items"] is JArray items)
+                rows[type["Mobu.".Length..]] = items;
+    }
+
+    public IReadOnlyDictionary<string, ItemRow> Items => Keyed<ItemRow>("ItemInfos", row => row.ID);
+    public IReadOnlyDictionary<string, PackRow> Packs => Keyed<PackRow>("ItemPackInfos", row => row.ID);
+    public IReadOnlyDictionary<string, PotionRow> Potions => Keyed<PotionRow>("PotionInfos", row => row.ID);
+    public IReadOnlyList<ConversionRow> Conversions => List<ConversionRow>("ItemConvertInfos");
+
+    /// <summary>Avatars and their borders.</summary>
+    public IReadOnlyDictionary<string, CosmeticRow> Cosmetics => field ??=
+        List<CosmeticRow>("AvatarInfos").Concat(List<CosmeticRow>("BorderInfos")).DistinctBy(row => row.ItemID).ToDictionary(row => row.ItemID);
+
+    public IReadOnlyList<LevelRow> Levels => List<LevelRow>("ExpLevelInfos");
+    public IReadOnlyList<CreatureLevelRow> CreatureLevels => List<CreatureLevelRow>("MobuLevelInfos");
+    public IReadOnlyList<SeasonRow> Seasons => List<SeasonRow>("SeasonInfos");
+    public IReadOnlyList<RankRow> Ranks => List<RankRow>("VstarRankInfos");
+    public IReadOnlyList<RankRewardRow> RankRewards => List<RankRewardRow>("SeasonRankRewardInfos");
+
+    public IReadOnlyDictionary<string, StarterRow> Starters => Keyed<StarterRow>("StarterMobuInfos", row => row.ItemID);
+    public IReadOnlyList<StarterStageRow> StarterStages => List<StarterStageRow>("StarterMobusStageInfos");
+    public IReadOnlyList<PartRequirementRow> PartRequirements => List<PartRequirementRow>("StarterMobusPartStageRequirementInfos");
+    public IReadOnlyList<PartEffectRow> PartEffects => List<PartEffectRow>("StarterMobusPartUpgradingEffectInfos");
+    public IReadOnlyList<StarterMaterialRow> StarterMaterials => List<StarterMaterialRow>("StarterMobusUpgradingMaterialInfos");
+    public IReadOnlyList<ChainBodyRow> ChainBodies => List<ChainBodyRow>("NftMobuBodyStageInfos");
+    public IReadOnlyList<ChainPartRow> ChainParts => List<ChainPartRow>("NftMobuPartStageInfos");
+
+    public IReadOnlyDictionary<string, RuneRow> Runes => Keyed<RuneRow>("RuneInfos", row => row.ItemID);
+    public IReadOnlyDictionary<string, CharmRow> Charms => Keyed<CharmRow>("CharmInfos", row => row.ItemID);
+    public IReadOnlyDictionary<string, RuneUpgradeRow> RuneUpgrades => Keyed<RuneUpgradeRow>("UpgradeRuneInfos", row => row.UpgradeFromID);
+    public IReadOnlyList<DisenchantRow> RuneDisenchants => List<DisenchantRow>("RuneDisenchantInfos");
+    public IReadOnlyList<DisenchantRow> CharmDisenchants => List<DisenchantRow>("CharmDisenchantInfos");
+    public IReadOnlyList<PotentialPointRow> PotentialPoints => List<PotentialPointRow>("PotentialPointInfos");
+
+    public IReadOnlyList<ItemRecipeRow> ItemRecipes => List<ItemRecipeRow>("CraftingItemRecipeInfos");
+    public IReadOnlyDictionary<string, RecipeRow> Recipes => Keyed<RecipeRow>("RecipeMaterialInfos", row => row.ID);
+    public IReadOnlyDictionary<string, ClassWeights> RecipeClasses => Keyed<ClassWeights>("RecipeClassInfos", row => row.ID);
+    public IReadOnlyDictionary<string, RarityWeights> RecipeRarities => Keyed<RarityWeights>("RecipeRarityInfos", row => row.ID);
+    public IReadOnlyDictionary<string, KindWeights> RecipeKinds => Keyed<KindWeights>("RecipeTypeInfos", row => row.ID);
+    public IReadOnlyDictionary<string, ClassWeights> UtilityClasses => Keyed<ClassWeights>("CraftingItemClassInfos", row => row.ID);
+    public IReadOnlyDictionary<string, RarityWeights> UtilityRarities => Keyed<RarityWeights>("CraftingItemRarityInfos", row => row.ID);
+    public IReadOnlyDictionary<string, KindWeights> UtilityKinds => Keyed<KindWeights>("CraftingItemTypeInfos", row => row.ID);
+    public IReadOnlyList<PityRow> Pities => List<PityRow>("CraftingPityInfos");
+    public IReadOnlyList<UtilitySlotRow> UtilitySlots => List<UtilitySlotRow>("CraftingUtilitySlotInfos");
+    public IReadOnlyList<CraftingLevelRow> CraftingLevels => List<CraftingLevelRow>("CraftingExpLevelInfos");
+
+    public IReadOnlyList<MorphCollectionRow> MorphCollections => List<MorphCollectionRow>("MetamorphCollectibleInfos");
+    public IReadOnlyList<PartMorphRow> PartMorphs => List<PartMorphRow>("MetamorphPriceInfos");
+    public IReadOnlyList<BodyMorphRow> BodyMorphs => List<BodyMorphRow>("MetamorphBodyInfos");
+    public IReadOnlyList<ClassMaterialRow> ClassMaterials => List<ClassMaterialRow>("MetamorphClassMaterialInfos");
+
+    public IReadOnlyList<IdleRewardRow> IdleRewards => List<IdleRewardRow>("AfkRewardInfos");
+    public IReadOnlyList<NodeRow> Nodes => List<NodeRow>("ChimeraNodeInfos");
+    public IReadOnlyList<GauntletRow> Gauntlets => List<GauntletRow>("GauntletConfigInfos");
+    public IReadOnlyList<CheckInEventRow> CheckInEvents => List<CheckInEventRow>("MobuCheckinInfos");
+    public IReadOnlyList<CheckInCollectionRow> CheckInCollections => List<CheckInCollectionRow>("MobuCheckinCollectionInfos");
+    public IReadOnlyList<CheckInRewardRow> CheckInRewards => List<CheckInRewardRow>("MobuCheckinRewardInfos");
+
+    /// <summary>The blessings as they stand, since the client reads them from the server too.</summary>
+    public JArray Blessings => rows.GetValueOrDefault("BlessingInfos") ?? [];
+
+    IReadOnlyList<T> List<T>(string table) =>
+        (IReadOnlyList<T>)(tables.TryGetValue(table, out object? read) ? read
+            : tables[table] = rows.TryGetValue(table, out var items) ? items.ToObject<List<T>>(Json.Serializer)! : new List<T>());
+
+    /// <summary>The last row of an id wins, as on the client.</summary>
+    IReadOnlyDictionary<string, T> Keyed<T>(string table, Func<T, string> id)
+    {
+        string key = table + " by id";
+        if (!tables.TryGetValue(key, out object? read))
+        {
+            var byID = new Dictionary<string, T>();
+            foreach (var row in List<T>(table))
+                byID[id(row)] = row;
+            tables[key] = read = byID;
+        }
+        return (IReadOnlyDictionary<string, T>)read;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Mobu.Server;
+
+enum SeasonRank { Egg, Chick, Hare, Boar, Wolf, Bear, Tiger, Dragon, Challenger }
+
+sealed class LevelRow
+{
+    public int Exp { get; init; }
+    public int Level { get; init; }
+    public string? Reward { get; init; }
+    public bool Enable { get; init; }
+}
+
+sealed class CreatureLevelRow
+{
+    public int MobuLevel { get; init; }
+    public int NextLevelMxp { get; init; }
+    public int TotalMxp { get; init; }
+    public bool NextLevelAscension { get; init; }
+}
+
+sealed class SeasonRow
+{
+    public int ID { get; init; }
+    public long StartDate { get; init; }
+    public long EndDate { get; init; }
+}
+
+sealed class RankRow
+{
+    public SeasonRank Rank { get; init; }
+    public int Tier { get; init; }
+
+    /// <summary>The victory stars at which the tier starts.</summary>
+    public int Vstar { get; init; }
+}
+
+sealed class RankRewardRow
+{
+    public int SeasonID { get; init; }
+    public SeasonRank Rank { get; init; }
+    public int Tier { get; init; }
+    public string? Reward { get; init; }
+}

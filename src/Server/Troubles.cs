@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Concurrent;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Http;
+
+namespace Mobu.Server;
+
+/// <summary>The bad days of a service, switched on and off by tests. A path is meant by any part of it, as "/account/" or "player-stats".</summary>
+public sealed class Troubles
+{
+    readonly ConcurrentDictionary<string, Func<HttpContext, Task<bool>>> byPath = new();
+
+    /// <summary>The window and the message of a maintenance, which the remote configuration announces.</summary>
+    public (DateTimeOffset From, DateTimeOffset To, string Message)? Maintenance { get; set; }
+
+    /// <summary>The build that the remote configuration recommends, and the oldest one it lets in.</summary>
+    public (int Newest, int Oldest) Build { get; set; } = (1474, 1474);
+
+    /// <summary>How many of the folders in which the client looks for the remote configuration lack it.</summary>
+    public int EmptyConfigurationFolders { get; set; }
+
+    /// <summary>Lets nobody register or log in without having solved the picture puzzle.</summary>
+    public bool AskForCaptcha { get; set; }
+
+    public void Slow(string path, TimeSpan delay) => byPath[path] = async http =>
+    {
+        await Task.Delay(delay, http.RequestAborted);
+        return false;
+    };
+
+    public void Fail(string path, int status = 500) => Reply(path, status, """{"_errorStatus":"ERR_OUT_OF_ORDER","_errorMessage":"The service is out of order."}""");
+
+    public void TalkNonsense(string path) => Reply(path, 200, "<html>Welcome to the hotel network</html>");
+
+    public void Clear()
+    {
+        byPath.Clear();
+        Maintenance = null;
+        Build = (1474, 1474);
+        EmptyConfigurationFolders = 0;
+        AskForCaptcha = false;
+    }
+
+    void Reply(string path, int status, string text) => byPath[path] = async http =>
+    {
+        http.Response.StatusCode = status;
+        await http.Response.WriteAsync(text, http.RequestAborted);
+        return true;
+    };
+
+    internal async Task Meet(HttpContext http, Func<Task> next)
+    {
+        foreach (var (path, happen) in byPath)
+            if (http.Request.Path.Value!.Contains(path, StringComparison.Ordinal) && await happen(http))
+                return;
+        await next();
+    }
+}

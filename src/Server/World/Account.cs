@@ -1,0 +1,12 @@
+namespace Mobu.Server;
+
+/// <summary>An e-mail address with its password, kept by the account service.</summary>
+sealed class Account
+{
+    public required string Email { get; init; }
+    public required string Password { get; set; }
+    public bool IsVerified { get; set; }
+
+    /// <summary>The player who logs in with it; none until the first login.</summary>
+    public string? PlayerID { get; set; }
+}

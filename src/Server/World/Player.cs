@@ -1,0 +1,63 @@
+using System.Collections.Generic;
+using Newtonsoft.Json.Linq;
+
+namespace Mobu.Server;
+
+/// <summary>One player with all that is theirs.</summary>
+sealed class Player
+{
+    public required string ID { get; init; }
+
+    /// <summary>None until the player has chosen one; that is when the profile begins to exist.</summary>
+    public string? Name { get; set; }
+
+    /// <summary>Unix seconds.</summary>
+    public long CreatedAt { get; init; }
+
+    public HashSet<string> Roles { get; } = [];
+    public string Avatar { get; set; } = "0;0";
+    public int TimesOfNameChanged { get; set; }
+    public long BanUntil { get; set; }
+    public long LastOnline { get; set; }
+    public string? KavriAddress { get; set; }
+
+    /// <summary>Victory stars, which decide rank and tier.</summary>
+    public int Vstar { get; set; }
+
+    public Dictionary<string, int> Items { get; } = [];
+    public List<Creature> Creatures { get; } = [];
+    public List<Loadout> Loadouts { get; } = [];
+    public List<Team> Teams { get; } = [];
+    public List<Mail> Mails { get; } = [];
+
+    /// <summary>Which of the server's own mails have come, so that each comes once.</summary>
+    public HashSet<string> ReceivedMails { get; } = [];
+
+    /// <summary>The client's own preferences, kept as they came.</summary>
+    public JToken? Settings { get; set; }
+
+    public PlayerState State { get; set; } = new();
+    public HashSet<string> Blocked { get; } = [];
+
+    public Stamina Stamina { get; set; } = new();
+    public long LastClaimedAfk { get; set; }
+    public Dictionary<int, int> Pities { get; } = [];
+    public HashSet<int> ClaimedLevels { get; } = [];
+    public HashSet<string> ClaimedRanks { get; } = [];
+    public Dictionary<string, MissionBook> Missions { get; } = [];
+    public Dictionary<string, Purchases> Purchases { get; } = [];
+    public Dictionary<string, HashSet<string>> ClaimedDays { get; } = [];
+    public Dictionary<int, List<CheckIn>> CheckIns { get; } = [];
+    public Dictionary<string, BlessingStack> Blessings { get; } = [];
+    public Dictionary<long, UpgradeMilestones> UpgradeMilestones { get; } = [];
+    public GauntletSession? Gauntlet { get; set; }
+    public RoguelikeRun? Roguelike { get; set; }
+
+    /// <summary>The highest level of the roguelike map that the player may start.</summary>
+    public int AscensionLevel { get; set; } = 1;
+
+    /// <summary>Set for the players that the server makes up as company.</summary>
+    public MadeUpPlayer? MadeUp { get; set; }
+
+    public bool IsGuest => Roles.Contains("guest");
+}
