@@ -1,10 +1,22 @@
+using System;
 using System.Diagnostics;
+using System.IO;
+using Mobu.Pack;
 using Mobu.Pack.Creatures;
 
-if (args is ["creatures", var art, var output])
+switch (args)
 {
-    var watch = Stopwatch.StartNew();
-    CreaturePass.Run(art, output);
-    System.Console.WriteLine($"creatures packed in {watch.ElapsedMilliseconds} ms");
+    case ["creatures", var art, var output]:
+        var watch = Stopwatch.StartNew();
+        CreaturePass.Run(art, output);
+        Console.WriteLine($"creatures packed in {watch.ElapsedMilliseconds} ms");
+        return 0;
+    case ["data", var content, var output]:
+        return GameDataPass.Run(content, output) ? 0 : 1;
+    case [var content, var output]:
+        CreaturePass.Run(Path.Combine(content, "art", "creatures"), Path.Combine(output, "resources"));
+        return GameDataPass.Run(content, output) ? 0 : 1;
+    default:
+        Console.Error.WriteLine("Usage: Pack [creatures | data] <from folder> <to folder>");
+        return 2;
 }
-return 0;

@@ -1,0 +1,97 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Core;
+using ICSharpCode.SharpZipLib.Zip;
+using Mobu.Pack;
+using Mobu.Tests.Framework;
+using Xunit;
+
+namespace Mobu.Tests.Pack;
+
+public sealed class GameDataTests : IDisposable
+{
+    private const int LongestCardText = 90;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("mobu-pack").FullName;
+    private readonly LogTap log = LogTap.Open();
+
+    public void Dispose()
+    {
+        Directory.Delete(folder, recursive: true);
+        log.Dispose();
+        Locator<DataSystem>.Set(null!);
+        Locator<L10NSystem>.Set(null!);
+    }
+
+    private static string ContentFolder
+    {
+        get
+        {
+            var folder = new DirectoryInfo(AppContext.BaseDirectory);
+            while (!Directory.Exists(Path.Combine(folder.FullName, "content")))
+            {
+                folder = folder.Parent!;
+            }
+            return Path.Combine(folder.FullName, "content");
+        }
+    }
+
+    [Fact]
+    public void The_packed_content_loads_back_without_a_warning()
+    {
+        Assert.True(GameDataPass.Run(ContentFolder, folder));
+        var content = new Dictionary<string, byte[]>();
+        using (var zip = new ZipFile(Path.Combine(folder, "remote", "game1.data")) { Password = "Plumtree2817" })
+        {
+            foreach (ZipEntry entry in zip)
+            {
+                var bytes = content[entry.Name["remote/".Length..]] = new byte[entry.Size];
+                using var stream = zip.GetInputStream(entry);
+                stream.ReadExactly(bytes);
+            }
+        }
+        var system = new DataSystem();
+        var texts = new L10NSystem();
+        Locator<DataSystem>.Set(system);
+        Locator<L10NSystem>.Set(texts);
+        GameDataReader.Apply(content[GameDataReader.Entry], system);
+        texts.Init(L10NUtility.Parse(content));
+        Assert.Empty(log.Lines);
+
+        var cards = system.Get<CardInfos>();
+        var starters = system.Get<StarterMobuInfos>();
+        Assert.True(starters.Count >= 6);
+        Assert.All(starters, starter => Assert.NotNull(cards.Get(starter.hornId)));
+        Assert.Equal(305 * 4, cards.Count);
+        Assert.All(cards, card => Assert.InRange(card.LDesc().WithoutRichText().Length, 1, LongestCardText));
+        Assert.Contains(system.Get<SeasonInfos>(), season => season.startDate <= DateTime.UtcNow && DateTime.UtcNow <= season.endDate);
+
+        var bite = cards.Get("beast-mouth-04-00");
+        Assert.Equal("Apply 3 <b>Bleed</b>.", bite.LDesc());
+        Assert.Equal("Bleed", Assert.Single(bite.refStatuses));
+        texts.CurrentLanguageCode = LanguageCode.vi;
+        Assert.Equal("Vàng", system.Get<ItemInfos>().Get("gold").LName());
+        Assert.Equal(bite.EngName(), bite.LName());
+    }
+
+    [Theory]
+    [InlineData("id,li_name\ngold,Gold", null)]
+    [InlineData("id,li_name\ngold,Gold\ngold,Gold", "ItemInfos.csv(3): error CONTENT: Column \"id\": The id \"gold\" stands here a second time")]
+    [InlineData("id,li_name\ngold,Silver", "ItemInfos.csv(2): error CONTENT: Column \"li_name\": No English text has the key \"Silver\"")]
+    [InlineData("id,li_name,pack_id\ngold,Gold,none", "ItemInfos.csv(2): error CONTENT: Column \"pack_id\": ItemPackInfos has no row \"none\"")]
+    [InlineData("id,li_name,rarity\ngold,Gold,Odd", "ItemInfos.csv(2): error CONTENT: Column \"rarity\": Expected one of Common, Rare, Epic, Mystic, found \"Odd\"")]
+    [InlineData("id,li_name,weight\ngold,Gold,1", "ItemInfos.csv(1): error CONTENT: Column \"weight\": ItemInfo has no such member")]
+    [InlineData("id,li_name,li_desc\ngold,Gold,Speaks of a status", "ItemInfos.csv(2): error CONTENT: Column \"li_desc\": StatusInfos has no row \"Hiccup\"")]
+    [InlineData("id,display_order\ngold,1", "ItemInfos.csv(2): error CONTENT: Column \"id\": The row has no name")]
+    public void A_fault_is_told_with_its_place(string items, string? fault)
+    {
+        var texts = Directory.CreateDirectory(Path.Combine(folder, "texts")).FullName;
+        File.WriteAllText(Path.Combine(folder, "ItemInfos.csv"), items);
+        File.WriteAllText(Path.Combine(texts, "en.csv"), "key,text\nGold,Gold\nSpeaks of a status,Gives you 1 {Hiccup}.");
+        var faults = new Faults();
+        _ = new TablePass(folder, new TextPass(texts, faults), faults);
+        Assert.Equal(fault == null ? [] : [Path.Combine(folder, fault)], faults.Found.Distinct());
+    }
+}

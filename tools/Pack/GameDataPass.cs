@@ -1,0 +1,30 @@
+using System;
+using System.IO;
+using System.Linq;
+using Newtonsoft.Json.Linq;
+
+namespace Mobu.Pack;
+
+/// <summary>Turns the tables and texts of the content into the archive that the client downloads.</summary>
+public static class GameDataPass
+{
+    /// <returns>Whether the content has no faults.</returns>
+    public static bool Run(string content, string output)
+    {
+        var faults = new Faults();
+        var texts = new TextPass(Path.Combine(content, "texts"), faults);
+        var tables = new TablePass(Path.Combine(content, "tables"), texts, faults);
+        if (faults.Report())
+        {
+            return false;
+        }
+        var password = (string?)JObject.Parse(File.ReadAllText(Path.Combine(content, "settings.json")))["content"]?["archivePassword"];
+        new GameDataArchive
+        {
+            ["game_data.json"] = tables.Write(),
+            ["localizations/localized_data.json"] = texts.Write(tables.NameOf),
+        }.Save(Path.Combine(output, "remote", "game1.data"), password);
+        Console.WriteLine($"Packed {tables.Tables.Count} tables, {tables.Tables.Sum(table => table.Rows.Count)} rows, {texts.Count} texts");
+        return true;
+    }
+}

@@ -1,0 +1,33 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+
+namespace Mobu.Pack;
+
+/// <summary>A CSV file of the content with the places of its cells.</summary>
+public sealed class Sheet
+{
+    private readonly string path;
+    private readonly List<string[]> rows;
+
+    public Sheet(string path)
+    {
+        this.path = path;
+        rows = CSVSerializer.ParseCSV(File.ReadAllBytes(path));
+    }
+
+    public string Name => Path.GetFileNameWithoutExtension(path);
+
+    public string[] Columns => rows.FirstOrDefault() ?? [];
+
+    /// <summary>Each row below the header as its filled cells.</summary>
+    public IEnumerable<List<Cell>> Rows => rows.Skip(1).Select((row, i) =>
+        row.Select((text, column) => new Cell(text, PlaceOf(i + 2, column))).Where(cell => cell.Text.Length > 0).ToList());
+
+    public Place PlaceOf(int row, int column) => new(path, row, column < Columns.Length ? Columns[column] : $"number {column + 1}, which has no name");
+}
+
+public sealed record Cell(string Text, Place Place)
+{
+    public string Column => Place.Column;
+}

@@ -1,0 +1,203 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using System.Text;
+using System.Text.RegularExpressions;
+using Core;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Mobu.Pack;
+
+/// <summary>
+/// Reads a sheet for each table, named like it. Rows within rows have a sheet of their own, "ItemPackInfos.entries.csv",
+/// whose column "of" names the outer row.
+/// </summary>
+public sealed class TablePass
+{
+    private const string OuterRow = "of";
+
+    // What a card does, for the server that plays the battles. The client only shows the description.
+    private const string Effects = "effects";
+
+    private readonly List<(Cell Cell, string Id, string Table)> references = [];
+    private readonly Dictionary<string, Table> tables = [];
+    private readonly CellReader cells;
+    private readonly TextPass texts;
+    private readonly Faults faults;
+
+    public TablePass(string folder, TextPass texts, Faults faults)
+    {
+        this.texts = texts;
+        this.faults = faults;
+        cells = new CellReader(texts, faults);
+        var paths = Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal).ToLookup(path => Path.GetFileNameWithoutExtension(path).Contains('.'));
+        foreach (var sheet in paths[false].Select(path => new Sheet(path)))
+        {
+            ReadTable(sheet);
+        }
+        foreach (var sheet in paths[true].Select(path => new Sheet(path)))
+        {
+            ReadInnerRows(sheet);
+        }
+        CheckReferences();
+    }
+
+    public IReadOnlyCollection<Table> Tables => tables.Values;
+
+    public byte[] Write() => Encoding.UTF8.GetBytes(new JArray(tables.Values.Select(table => new JObject
+    {
+        ["$type"] = table.Type.FullName,
+        ["_items"] = new JArray(table.Rows.Select(row => row.Json)),
+    })).ToString(Formatting.None));
+
+    /// <summary>The place of a row's name among the texts.</summary>
+    public int NameOf(Mark mark) =>
+        (int)tables[mark.Table].Rows.Find(row => row.Id == mark.Id)!.Json[nameof(TooltipRefInfo.liName)]!;
+
+    private void ReadTable(Sheet sheet)
+    {
+        if (Table.Find(sheet.Name) is not { } table)
+        {
+            faults.Add(sheet.PlaceOf(1, 0), $"The client has no table {sheet.Name}");
+            return;
+        }
+        tables[table.Name] = table;
+        var ids = new HashSet<string>();
+        foreach (var row in ReadRows(sheet, table.RowType))
+        {
+            table.Rows.Add(row);
+            var read = row.Json.ToObject(table.RowType, Json.Shared)!;
+            if (RowChecks.FaultOf(read) is { } fault)
+            {
+                faults.Add(row.Place, fault);
+            }
+            if (read is not IIdentifiable identifiable)
+            {
+                continue;
+            }
+            row.Id = identifiable.Id;
+            if (row.Id == null)
+            {
+                faults.Add(row.Place, "The row has no id");
+            }
+            else if (!ids.Add(row.Id))
+            {
+                faults.Add(row.Place, $"The id \"{row.Id}\" stands here a second time");
+            }
+        }
+    }
+
+    private void ReadInnerRows(Sheet sheet)
+    {
+        var names = sheet.Name.Split('.');
+        var field = tables.TryGetValue(names[0], out var table) ? table.RowType.GetField(names[1]) : null;
+        if (field == null || CellReader.ElementOfList(field.FieldType) is not { } rowType)
+        {
+            faults.Add(sheet.PlaceOf(1, 0), $"No table has rows with a list {sheet.Name}");
+            return;
+        }
+        var outerRows = table!.Rows.Where(row => row.Id != null).ToDictionary(row => row.Id!);
+        foreach (var row in ReadRows(sheet, rowType))
+        {
+            if (row.Id == null || !outerRows.TryGetValue(row.Id, out var outer))
+            {
+                faults.Add(row.Place, $"{names[0]} has no row \"{row.Id}\"");
+                continue;
+            }
+            if (outer.Json[KeyOf(field)] is not JArray list)
+            {
+                outer.Json[KeyOf(field)] = list = [];
+            }
+            list.Add(row.Json);
+        }
+    }
+
+    private IEnumerable<Row> ReadRows(Sheet sheet, Type rowType)
+    {
+        var fields = CSVSerializer.GetFieldInfos(rowType).ToDictionary(field => field.nameSnakeCase, field => field.fieldInfo);
+        for (var i = 0; i < sheet.Columns.Length; i++)
+        {
+            if (sheet.Columns[i] is not (OuterRow or Effects) && !fields.ContainsKey(sheet.Columns[i]))
+            {
+                faults.Add(sheet.PlaceOf(1, i), $"{rowType.Name} has no such member");
+            }
+        }
+        foreach (var row in sheet.Rows.SelectMany(Repeat))
+        {
+            var read = new Row([], row[0].Place);
+            foreach (var cell in row)
+            {
+                if (cell.Column == OuterRow)
+                {
+                    read.Id = cell.Text;
+                }
+                else if (cell.Column == Effects)
+                {
+                    read.Json[Effects] = cell.Text;
+                }
+                else if (fields.TryGetValue(cell.Column, out var field) && cells.Read(cell, field) is { } value)
+                {
+                    read.Json[KeyOf(field)] = value;
+                    Follow(cell, sheet.Name);
+                    if (field.Name == nameof(TooltipRefInfo.liDesc) && rowType.IsAssignableTo(typeof(TooltipRefInfo)))
+                    {
+                        AddMarks(cell, read.Json);
+                    }
+                }
+            }
+            yield return read;
+        }
+    }
+
+    /// <summary>A cell "1..40" stands for one row with each of these numbers.</summary>
+    private static IEnumerable<List<Cell>> Repeat(List<Cell> row)
+    {
+        var place = row.FindIndex(cell => Regex.IsMatch(cell.Text, @"^\d+\.\.\d+$"));
+        if (place < 0)
+        {
+            return [row];
+        }
+        var ends = row[place].Text.Split("..").Select(int.Parse).ToArray();
+        return Enumerable.Range(ends[0], ends[1] - ends[0] + 1)
+            .Select(number => row.Select((cell, i) => i == place ? cell with { Text = $"{number}" } : cell).ToList());
+    }
+
+    private void Follow(Cell cell, string table)
+    {
+        if (References.TableOf(table, cell.Column) is { } target)
+        {
+            references.AddRange(cell.Text.Split('|').Where(id => !References.IsNone(id)).Select(id => (cell, id, target)));
+        }
+    }
+
+    /// <summary>What a description speaks of is explained in the row's tooltip.</summary>
+    private void AddMarks(Cell cell, JObject row)
+    {
+        foreach (var mark in texts.MarksOf(cell.Text))
+        {
+            references.Add((cell, mark.Id, mark.Table));
+            if (row[mark.ListKey] is not JArray list)
+            {
+                row[mark.ListKey] = list = [];
+            }
+            list.Add(mark.Id);
+        }
+    }
+
+    private void CheckReferences()
+    {
+        var ids = tables.Values.ToDictionary(table => table.Name, table => table.Ids.ToHashSet());
+        foreach (var (cell, id, table) in references)
+        {
+            if (!ids.TryGetValue(table, out var known) || !known.Contains(id))
+            {
+                faults.Add(cell.Place, $"{table} has no row \"{id}\"");
+            }
+        }
+    }
+
+    private static string KeyOf(FieldInfo field) => field.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName ?? field.Name;
+}

@@ -1,0 +1,110 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text;
+using Core;
+
+namespace Mobu.Pack;
+
+/// <summary>
+/// The texts of every language, from one sheet each with a key and its text. English has every key;
+/// what another language lacks is shown in English.
+/// </summary>
+public sealed class TextPass
+{
+    // In the order of the language menu, with the numbers that the player's system gives them.
+    private static readonly (LanguageCode Code, int System, string Name)[] languages =
+    [
+        (LanguageCode.en, 10, "English"),
+        (LanguageCode.vi, 39, "Tiếng Việt"),
+        (LanguageCode.es, 34, "Español"),
+        (LanguageCode.pt, 28, "Português"),
+        (LanguageCode.ja, 22, "日本語"),
+    ];
+
+    private readonly Dictionary<LanguageCode, Dictionary<string, string>> texts = [];
+    private readonly Dictionary<string, int> indices = [];
+    private readonly HashSet<string> descriptions = [];
+    private readonly Faults faults;
+
+    public TextPass(string folder, Faults faults)
+    {
+        this.faults = faults;
+        foreach (var (code, _, _) in languages)
+        {
+            texts[code] = Read(Path.Combine(folder, $"{code}.csv"));
+        }
+        foreach (var key in texts[LanguageCode.en].Keys)
+        {
+            indices[key] = indices.Count;
+        }
+    }
+
+    public int Count => indices.Count;
+
+    /// <summary>The place of a text that a table names.</summary>
+    public int IndexOf(string key, Place place)
+    {
+        if (!indices.TryGetValue(key, out var index))
+        {
+            faults.Add(place, $"No English text has the key \"{key}\"");
+        }
+        return index;
+    }
+
+    /// <summary>What the description under the key speaks of.</summary>
+    public IEnumerable<Mark> MarksOf(string key)
+    {
+        descriptions.Add(key);
+        return texts[LanguageCode.en].TryGetValue(key, out var text) ? Mark.In(text).Distinct() : [];
+    }
+
+    /// <param name="nameOf">The place of the name of a row that a description speaks of.</param>
+    public byte[] Write(Func<Mark, int> nameOf)
+    {
+        var keys = indices.Keys.ToList();
+
+        string Text(LanguageCode code, string key) => texts[code].GetValueOrDefault(key) ?? texts[LanguageCode.en][key];
+
+        string Shown(LanguageCode code, string key) =>
+            descriptions.Contains(key) ? Mark.Replace(Text(code, key), mark => Text(code, keys[nameOf(mark)])) : Text(code, key);
+
+        return Encoding.UTF8.GetBytes(Json.Shared.Write(new L10NData
+        {
+            keys = keys,
+            languageInfos = languages.Select(language => new LanguageInfo
+            {
+                code = language.Code,
+                language = language.System,
+                nativeText = language.Name,
+                texts = keys.Select(key => Shown(language.Code, key)).ToList(),
+            }).ToList(),
+        }));
+    }
+
+    private Dictionary<string, string> Read(string path)
+    {
+        var read = new Dictionary<string, string>();
+        if (!File.Exists(path))
+        {
+            return read;
+        }
+        foreach (var row in new Sheet(path).Rows)
+        {
+            if (row.Count != 2)
+            {
+                faults.Add(row[0].Place, "A row of texts is a key and its text, nothing else");
+            }
+            else if (!read.TryAdd(row[0].Text, row[1].Text))
+            {
+                faults.Add(row[0].Place, $"The key \"{row[0].Text}\" stands here a second time");
+            }
+            else if (texts.TryGetValue(LanguageCode.en, out var english) && !english.ContainsKey(row[0].Text))
+            {
+                faults.Add(row[0].Place, $"No English text has the key \"{row[0].Text}\"");
+            }
+        }
+        return read;
+    }
+}
