@@ -1,0 +1,80 @@
+using System;
+using System.Threading;
+
+namespace Engine;
+
+/// <summary>
+/// Runs the frame. This one has no window: <see cref="Step"/> is called by hand, with any time between frames.
+/// There is one host at a time, since the state of the game is static; a new one starts clean.
+/// Its maker's thread resumes async code through it until it is disposed, so tests make and dispose it inside one method.
+/// </summary>
+public class Host : IDisposable
+{
+    private readonly SynchronizationContext? before = SynchronizationContext.Current;
+
+    public Host()
+    {
+        Reset();
+        SynchronizationContext.SetSynchronizationContext(MainThread);
+    }
+
+    public MainThread MainThread { get; } = new();
+
+    /// <summary>Set by <see cref="Quit"/>; the host ends after the current frame.</summary>
+    public static bool IsQuitting { get; private set; }
+
+    /// <summary>One frame. The order of these lines is what all other code relies on.</summary>
+    public void Step(double seconds = 1 / 60.0)
+    {
+        Time.Advance(seconds);
+        ReadInput();
+        Scenes.ApplyChange();
+        ComponentLists.CallStart();
+        if (Time.Scale > 0)
+            ComponentLists.Run(Hook.FixedUpdate);
+        ComponentLists.Run(Hook.Update);
+        Routines.StepDue();
+        MainThread.Drain();
+        ComponentLists.Run(Hook.LateUpdate);
+        Scenes.DestroyDoomed();
+        Draw();
+        Routines.StepEndOfFrame();
+        Scenes.DestroyDoomed();
+    }
+
+    /// <summary>Ends the program after this frame.</summary>
+    public static void Quit()
+    {
+        if (IsQuitting)
+            return;
+        IsQuitting = true;
+        Tell(Hook.Quitting);
+    }
+
+    public virtual void Dispose()
+    {
+        Reset();
+        SynchronizationContext.SetSynchronizationContext(before);
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual void ReadInput() { }
+
+    protected virtual void Draw() { }
+
+    /// <summary>Tells every component of an active object about the program itself.</summary>
+    private protected static void Tell(Hook hook, bool value = false)
+    {
+        foreach (var component in Scenes.FindAll<Component>())
+            component.Call(hook, value);
+    }
+
+    private static void Reset()
+    {
+        Scenes.Reset();
+        Routines.Reset();
+        ComponentLists.Reset();
+        Time.Reset();
+        IsQuitting = false;
+    }
+}

@@ -1,0 +1,4 @@
+using Xunit;
+
+// The state of the engine is static.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
