@@ -76,12 +76,13 @@ public static class BodyRig
             point => SoftMesh.AlongChain(head.Y + neck - point.Y, [0, 2 * neck]));
     }
 
-    /// <summary>As wide as the feet stand apart.</summary>
+    /// <summary>Below everything that touches the ground.</summary>
     static PaperSprite Shadow(SampleBuilder rig, PaperDrawing drawing, SKPoint feet)
     {
-        var ground = drawing.Groups.SelectMany(group => group.Shapes).Select(shape => shape.Path.TightBounds).Aggregate(SKRect.Union);
+        var ground = drawing.Groups.SelectMany(group => group.Shapes).Select(shape => shape.Path.TightBounds)
+            .Where(bounds => bounds.Bottom > feet.Y - 40).Aggregate(SKRect.Union);
         var oval = new SKPathBuilder();
-        oval.AddOval(new(ground.Left + ground.Width * 0.12f, feet.Y - 17, ground.Right + 20, feet.Y + 15));
+        oval.AddOval(new(ground.Left - 22, feet.Y - 17, ground.Right + 48, feet.Y + 15));
         return rig.Sprite(rig.Sample.name + "-shadow", [new(oval.Detach(), Paper.Dark)]);
     }
 

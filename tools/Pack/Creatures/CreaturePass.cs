@@ -70,6 +70,7 @@ public static class CreaturePass
         ["horn"] = ["ear-l"],
         ["ear-r"] = ["horn"],
         ["eyes"] = ["mouth"],
+        ["eyes-worn"] = ["mouth"],
     };
 
     sealed record PartFile(string Type, string File)

@@ -20,9 +20,9 @@ public sealed class Followers(SampleBuilder body)
 
     static readonly Chain[] Chains =
     [
-        new("@ear-l", 110, 420, 13, 0.55f, "ear-l", "ear-l-1"),
-        new("@ear-r", 70, 360, 12, 0.55f, "ear-r", "ear-r-1"),
-        new("@tail", 25, 190, 9, 0.5f, "tail", "tail-1", "tail-2"),
+        new("@ear-l", 110, 460, 17, 0.4f, "ear-l", "ear-l-1"),
+        new("@ear-r", 70, 400, 16, 0.4f, "ear-r", "ear-r-1"),
+        new("@tail", 25, 210, 11, 0.42f, "tail", "tail-1", "tail-2"),
         new("@back", 50, 340, 13, 0.35f, "back", "back-1"),
         new("@horn", 90, 500, 13, 0.3f, "horn", "horn-1"),
     ];
@@ -30,7 +30,7 @@ public sealed class Followers(SampleBuilder body)
     const int StepsAFrame = 8;
     const float Furthest = 38;
 
-    static readonly string[] Carriers = ["root", "body", "torso", "head"];
+    static readonly string[] Carriers = ["head", "torso", "body"];
 
     /// <summary>The turn of every following bone at each frame of the motion, without what is written for it.</summary>
     public Dictionary<string, float[]> Follow(Motion motion, int frames)
@@ -78,7 +78,7 @@ public sealed class Followers(SampleBuilder body)
         float direction = now.Turn + chain.Direction;
         for (int bone = 0; bone < angle.Length; bone++)
         {
-            float Written(float at) => motion.Value(chain.Bones[bone], "turn", Wrapped(motion, at));
+            float Written(float at) => motion.Turn(chain.Bones[bone], at);
             direction += angle[bone] + Written(time);
             var (sin, cos) = MathF.SinCos(direction * MathF.PI / 180);
             float swing = cos * push.Y - sin * push.X;
@@ -92,26 +92,19 @@ public sealed class Followers(SampleBuilder body)
         }
     }
 
-    static float Wrapped(Motion motion, float time) =>
-        motion.Loops ? (time % motion.Seconds + motion.Seconds) % motion.Seconds : Math.Clamp(time, 0, motion.Seconds);
-
     /// <summary>Where the motion carries a bone of the body, y up, and how far it turns it.</summary>
     (Vector2 At, float Turn) Carry(Motion motion, string bone, float time)
     {
-        time = Wrapped(motion, time);
         var at = Up(body.PlaceOfBone(bone));
         float turned = 0;
-        foreach (string carrier in Carriers.Reverse())
+        foreach (string carrier in Carriers)
         {
             if (carrier == "head" && bone is "@tail" or "@back")
                 continue;
             var pivot = Up(body.PlaceOfBone(carrier));
-            float squash = motion.Value(carrier, "squash", time);
-            float turn = motion.Value(carrier, "turn", time);
-            at -= pivot;
-            at *= new Vector2(motion.Value(carrier, "sx", time, 1) * (1 + squash), motion.Value(carrier, "sy", time, 1) * (1 - squash));
-            at = Vector2.Transform(at, Matrix3x2.CreateRotation(turn * MathF.PI / 180));
-            at += pivot + new Vector2(motion.Value(carrier, "x", time), motion.Value(carrier, "y", time));
+            float turn = motion.Turn(carrier, time);
+            at = Vector2.Transform((at - pivot) * motion.Scale(carrier, time), Matrix3x2.CreateRotation(turn * MathF.PI / 180));
+            at += pivot + motion.Move(carrier, time);
             turned += turn;
         }
         return (at, turned);

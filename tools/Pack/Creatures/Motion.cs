@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using System.Numerics;
 
 namespace Mobu.Pack.Creatures;
 
@@ -54,8 +55,8 @@ public sealed class MotionCurve
 /// An animation as it is written down. A file holds several, each with a first line of name and seconds, then "loop" for
 /// one that repeats and "for" with a body that has this animation for itself. The lines below it tell
 /// <list type="bullet">
-/// <item>bone channel time:value time:value ...: the channels are x, y, turn, sx, sy and squash, which makes a bone lower
-/// and wider. A sign behind the value tells how it gets there: ! hits, ~ settles, ^ overshoots, - is even, none is soft;</item>
+/// <item>bone channel time:value time:value ...: the channels are x, y, turn (forwards, as creatures look to the left), sx,
+/// sy, squash, which makes a bone lower and wider, and spin, a turn around the middle of the creature. A sign behind the value tells how it gets there: ! hits, ~ settles, ^ overshoots, - is even, none is soft;</item>
 /// <item>eyes face time:name ...: the look of the eyes from then on;</item>
 /// <item>tail front from to: the part is drawn in front of the body meanwhile.</item>
 /// </list>
@@ -63,7 +64,13 @@ public sealed class MotionCurve
 /// </summary>
 public sealed class Motion
 {
-    static readonly string[] Channels = ["x", "y", "turn", "sx", "sy", "squash"];
+    static readonly string[] Channels = ["x", "y", "turn", "sx", "sy", "squash", "spin"];
+
+    /// <summary>How high above the feet a creature has its middle.</summary>
+    const float Middle = 210;
+
+    /// <summary>How far the outer feet stand from the middle.</summary>
+    const float HalfStance = 105;
 
     public string Name = "";
     public float Seconds;
@@ -76,8 +83,29 @@ public sealed class Motion
 
     public IEnumerable<string> Bones => curves.Keys.Select(key => key.Bone).Distinct();
 
-    public float Value(string bone, string channel, float time, float rest = 0) =>
-        curves.TryGetValue((bone, channel), out var curve) ? curve.At(time) : rest;
+    float Value(string bone, string channel, float time, float rest = 0) =>
+        curves.TryGetValue((bone, channel), out var curve) ? curve.At(Wrapped(time)) : rest;
+
+    float Wrapped(float time) => Loops ? (time % Seconds + Seconds) % Seconds : time;
+
+    public float Turn(string bone, float time) => Value(bone, "turn", time) + Value(bone, "spin", time);
+
+    public Vector2 Move(string bone, float time)
+    {
+        var move = new Vector2(Value(bone, "x", time), Value(bone, "y", time));
+        var (sin, cos) = MathF.SinCos(Value(bone, "spin", time) * MathF.PI / 180);
+        move += Middle * new Vector2(sin, 1 - cos);
+        // A body that leans stands on the outer foot instead of pushing it into the ground.
+        if (bone == "body")
+            move.Y += HalfStance * Math.Abs(MathF.Sin(Value(bone, "turn", time) * MathF.PI / 180));
+        return move;
+    }
+
+    public Vector2 Scale(string bone, float time)
+    {
+        float squash = Value(bone, "squash", time);
+        return new(Value(bone, "sx", time, 1) * (1 + squash), Value(bone, "sy", time, 1) * (1 - squash));
+    }
 
     public static List<Motion> Read(string file)
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Brelvane.MobuMixer;
 
 namespace Mobu.Pack.Creatures;
@@ -9,6 +10,7 @@ namespace Mobu.Pack.Creatures;
 public static class MotionTracks
 {
     const int FramesASecond = 30;
+    const string Shadow = "shadow";
 
     public static SampleAnimationData Write(Motion motion, Followers followers)
     {
@@ -18,30 +20,29 @@ public static class MotionTracks
 
         var follow = followers.Follow(motion, frames);
         var bones = new SortedDictionary<string, SampleAnimationBoneData>(StringComparer.Ordinal);
-        foreach (string bone in motion.Bones.Union(follow.Keys))
+        foreach (string bone in motion.Bones.Union(follow.Keys).Append(Shadow))
         {
-            float At(string channel, int frame, float rest = 0) => motion.Value(bone, channel, frame * frameSeconds, rest);
+            float At(int frame) => frame * frameSeconds;
 
-            var turn = Thin(frames, 0.35f, frame => (At("turn", frame) + (follow.GetValueOrDefault(bone)?[frame] ?? 0), 0), 0, 0);
-            var move = Thin(frames, 0.35f, frame => (At("x", frame), At("y", frame)), 0, 0);
-            var scale = Thin(frames, 0.0015f, frame =>
-                (At("sx", frame, 1) * (1 + At("squash", frame)), At("sy", frame, 1) * (1 - At("squash", frame))), 1, 1);
+            var turn = Thin(frames, 0.35f, frame => new(motion.Turn(bone, At(frame)) + (follow.GetValueOrDefault(bone)?[frame] ?? 0), 0), default);
+            var move = Thin(frames, 0.35f, frame => bone == Shadow ? new(motion.Move("body", At(frame)).X, 0) : motion.Move(bone, At(frame)), default);
+            var scale = Thin(frames, 0.0015f, frame => bone == Shadow ? ShadowOf(motion, At(frame)) : motion.Scale(bone, At(frame)), Vector2.One);
             if (turn == null && move == null && scale == null)
                 continue;
             bones[bone] = new()
             {
-                rotate = turn?.Select(key => new SampleAnimationBoneRotateData { time = Time(key.Frame), angle = SoftMesh.Round(key.X, 1) }).ToList(),
+                rotate = turn?.Select(key => new SampleAnimationBoneRotateData { time = Time(key.Frame), angle = SoftMesh.Round(key.Value.X, 1) }).ToList(),
                 translate = Transforms(move, 1),
                 scale = Transforms(scale, 3),
             };
         }
 
-        List<SampleAnimationBoneTransformData>? Transforms(List<(int Frame, float X, float Y)>? keys, int digits) =>
+        List<SampleAnimationBoneTransformData>? Transforms(List<(int Frame, Vector2 Value)>? keys, int digits) =>
             keys?.Select(key => new SampleAnimationBoneTransformData
             {
                 time = Time(key.Frame),
-                x = SoftMesh.Round(key.X, digits),
-                y = SoftMesh.Round(key.Y, digits),
+                x = SoftMesh.Round(key.Value.X, digits),
+                y = SoftMesh.Round(key.Value.Y, digits),
             }).ToList();
 
         return new()
@@ -66,11 +67,16 @@ public static class MotionTracks
         };
     }
 
+    /// <summary>The shadow stays on the ground below the body and shrinks while that is in the air.</summary>
+    static Vector2 ShadowOf(Motion motion, float time) =>
+        Vector2.One * (400 / (400 + Math.Max(0, motion.Move("body", time).Y)));
+
     /// <summary>Keeps the frames that a straight line between their neighbours would miss. None when nothing ever moves.</summary>
-    static List<(int Frame, float X, float Y)>? Thin(int frames, float tolerance, Func<int, (float X, float Y)> at, float restX, float restY)
+    static List<(int Frame, Vector2 Value)>? Thin(int frames, float tolerance, Func<int, Vector2> at, Vector2 rest)
     {
+        static float Miss(Vector2 a, Vector2 b) => Math.Max(Math.Abs(a.X - b.X), Math.Abs(a.Y - b.Y));
         var all = Enumerable.Range(0, frames).Select(at).ToArray();
-        if (all.All(value => Math.Abs(value.X - restX) < tolerance && Math.Abs(value.Y - restY) < tolerance))
+        if (all.All(value => Miss(value, rest) < tolerance))
             return null;
         var kept = new SortedSet<int> { 0, frames - 1 };
         void Split(int from, int to)
@@ -79,15 +85,12 @@ public static class MotionTracks
             float most = tolerance;
             for (int i = from + 1; i < to; i++)
             {
-                float part = (i - from) / (float)(to - from);
-                float miss = Math.Max(
-                    Math.Abs(all[from].X + (all[to].X - all[from].X) * part - all[i].X),
-                    Math.Abs(all[from].Y + (all[to].Y - all[from].Y) * part - all[i].Y));
+                float miss = Miss(Vector2.Lerp(all[from], all[to], (i - from) / (float)(to - from)), all[i]);
                 if (miss > most)
                     (worst, most) = (i, miss);
             }
             // A turn is played the short way round, so no stretch may be half a circle long.
-            if (worst < 0 && to - from > 1 && Math.Abs(all[to].X - all[from].X) > 120)
+            if (worst < 0 && to - from > 1 && Miss(all[from], all[to]) > 120)
                 worst = (from + to) / 2;
             if (worst < 0)
                 return;
@@ -96,6 +99,6 @@ public static class MotionTracks
             Split(worst, to);
         }
         Split(0, frames - 1);
-        return [.. kept.Select(frame => (frame, all[frame].X, all[frame].Y))];
+        return [.. kept.Select(frame => (frame, all[frame]))];
     }
 }

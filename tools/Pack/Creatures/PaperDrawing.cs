@@ -60,9 +60,10 @@ public sealed partial class PaperDrawing
                 }
                 else if (element.Name.LocalName != "defs")
                 {
-                    if (Groups.Count == 0)
-                        Groups.Add(new("", default, []));
-                    Read(element, start, Groups[^1].Shapes);
+                    var rest = Groups.Find(group => group.Bone == "");
+                    if (rest == null)
+                        Groups.Add(rest = new("", default, []));
+                    Read(element, start, rest.Shapes);
                 }
             }
         }

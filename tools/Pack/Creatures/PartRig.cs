@@ -31,12 +31,15 @@ public static class PartRig
         {
             case "eyes":
                 rig.Slot(SampleBuilder.InFrontOfBody);
-                Sheet(rig, "eyes", name, drawing, soft: false);
+                // Glasses and brows stay on, whatever the eyes do.
+                var worn = drawing.Groups.FindAll(group => group.Bone == "worn");
+                if (worn.Count > 0)
+                    Sheet(rig, "eyes-worn", name + "-worn", drawing, false, worn);
+                if (worn.Count == drawing.Groups.Count)
+                    break;
+                Sheet(rig, "eyes", name, drawing, false, drawing.Groups.Except(worn));
                 foreach (var (face, sprite) in faces)
-                {
-                    // Goggles and masks stay on, whatever the eyes behind them do.
-                    rig.Attach("eyes", "eyes-" + face, drawing.Attribute("data-faces") == "none" ? rig.Sprites[0] : sprite);
-                }
+                    rig.Attach("eyes", "eyes-" + face, sprite);
                 break;
             case "mouth":
                 rig.Slot(SampleBuilder.InFrontOfBody);
@@ -63,7 +66,7 @@ public static class PartRig
         IEnumerable<PaperGroup>? groups = null)
     {
         var sprite = rig.Sprite(spriteName, [.. (groups ?? drawing.Groups).SelectMany(group => group.Shapes)]);
-        rig.Bone(slot, "@" + slot, default);
+        rig.Bone(slot, slot.StartsWith("eyes") ? "@eyes" : "@" + slot, default);
         rig.Slot(slot, slot);
         float softness = drawing.Attribute("data-soft") is { } given ? PaperDrawing.Numbers(given)[0] : soft ? 1 : 0;
         if (softness == 0)

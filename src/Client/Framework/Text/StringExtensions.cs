@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using System.Text;
 
@@ -12,7 +13,11 @@ public static class StringExtensions
     }
 
     /// <summary>animName gives anim_name, level2Reward level_2_reward, ABCValue abc_value.</summary>
-    public static string SnakeCase(this string name)
+    public static string SnakeCase(this string name) => name.SnakeCase('_', IsCapital);
+
+    /// <summary>Parts a name into lower-case words. A run of capitals is one word up to its last letter before a small one.</summary>
+    /// <param name="goesOn">Whether a letter behind a capital belongs to its run.</param>
+    public static string SnakeCase(this string name, char separator, Func<char, bool> goesOn)
     {
         if (string.IsNullOrEmpty(name))
         {
@@ -32,20 +37,28 @@ public static class StringExtensions
                 var startsWord = state switch
                 {
                     SnakeCaseState.Lower or SnakeCaseState.NewWord => true,
-                    SnakeCaseState.Upper => i > 0 && i + 1 < name.Length && !IsCapital(name[i + 1]) && name[i + 1] != '_',
+                    SnakeCaseState.Upper => i + 1 < name.Length && !goesOn(name[i + 1]) && name[i + 1] != separator,
                     _ => false,
                 };
-                text.Append(startsWord ? "_" : "").Append(char.ToLower(letter, CultureInfo.InvariantCulture));
+                if (startsWord)
+                {
+                    text.Append(separator);
+                }
+                text.Append(char.ToLower(letter, CultureInfo.InvariantCulture));
                 state = SnakeCaseState.Upper;
             }
-            else if (letter == '_')
+            else if (letter == separator)
             {
                 text.Append(letter);
                 state = SnakeCaseState.Start;
             }
             else
             {
-                text.Append(state == SnakeCaseState.NewWord ? "_" : "").Append(letter);
+                if (state == SnakeCaseState.NewWord)
+                {
+                    text.Append(separator);
+                }
+                text.Append(letter);
                 state = SnakeCaseState.Lower;
             }
         }
