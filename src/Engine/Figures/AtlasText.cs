@@ -3,7 +3,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 
-namespace Mobu.Figures;
+namespace Engine;
 
 /// <summary>A picture inside a page of an atlas, in pixels from the page's top left.</summary>
 public readonly record struct AtlasRegion(string Name, string Page, int X, int Y, int Width, int Height);

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
-using Mobu.Figures;
+using Engine;
 using SkiaSharp;
 
 namespace Mobu.Pack.Creatures;
