@@ -7,6 +7,8 @@ using Xunit;
 
 namespace Mobu.Tests;
 
+using HttpMethod = System.Net.Http.HttpMethod;
+
 public sealed class ContentTests(ServerHouse house) : IClassFixture<ServerHouse>
 {
     static readonly HttpClient http = new();
@@ -17,7 +19,7 @@ public sealed class ContentTests(ServerHouse house) : IClassFixture<ServerHouse>
     public async Task The_configuration_leads_here_and_tells_of_bad_days()
     {
         const string first = "/content/legacy/tovren/config/production-android-store.json?v=1", second = "/content/config/production-android-store.json?v=1";
-        async Task<JObject> Read(string path) => JObject.Parse(await (await Ask(System.Net.Http.HttpMethod.Get, path)).Content.ReadAsStringAsync());
+        async Task<JObject> Read(string path) => JObject.Parse(await (await Ask(HttpMethod.Get, path)).Content.ReadAsStringAsync());
 
         var calm = await Read(first);
         Assert.Equal(house.Server.Address + "/game/v2", (string?)calm.SelectToken("env.tovrenApi"));
@@ -27,7 +29,7 @@ public sealed class ContentTests(ServerHouse house) : IClassFixture<ServerHouse>
         house.Server.Troubles.Maintenance = (now, now.AddHours(1), "Back soon");
         house.Server.Troubles.Build = (1500, 1490);
         house.Server.Troubles.EmptyConfigurationFolders = 1;
-        Assert.Equal(HttpStatusCode.NotFound, (await Ask(System.Net.Http.HttpMethod.Get, first)).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await Ask(HttpMethod.Get, first)).StatusCode);
         var bad = await Read(second);
         Assert.Equal((1490, 1500, "Back soon"), ((int)bad["linux"]!["rver"]!, (int)bad["linux"]!["cver"]!, (string?)bad["qj"]!["message"]));
         house.Server.Troubles.Clear();
@@ -36,12 +38,12 @@ public sealed class ContentTests(ServerHouse house) : IClassFixture<ServerHouse>
     [Fact]
     public async Task The_archive_has_a_tag_and_nothing_else_gets_out()
     {
-        var head = await Ask(System.Net.Http.HttpMethod.Head, "/content/remote/game1.data?v=1");
-        var whole = await Ask(System.Net.Http.HttpMethod.Get, "/content/remote/game1.data?v=1");
+        var head = await Ask(HttpMethod.Head, "/content/remote/game1.data?v=1");
+        var whole = await Ask(HttpMethod.Get, "/content/remote/game1.data?v=1");
         Assert.Equal(head.Headers.ETag, whole.Headers.ETag);
         Assert.NotNull(head.Headers.ETag);
         Assert.Equal(head.Content.Headers.ContentLength, (await whole.Content.ReadAsByteArrayAsync()).Length);
-        Assert.Equal(HttpStatusCode.NotFound, (await Ask(System.Net.Http.HttpMethod.Get, "/content/..%2fdata%2fworld.json")).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await Ask(HttpMethod.Get, "/content/..%2fdata%2fworld.json")).StatusCode);
     }
 
     [Fact]
