@@ -115,6 +115,7 @@ public sealed class LocalServer : IAsyncDisposable
         GraphQL.Map(Below("/graphql-gateway"));
 
         Configuration.Map(Below("/content"));
+        ContentFiles.MapCatalogue(Below("/content"));
         ContentFiles.Map(app, "/content", context.Options.PackedFolder);
         WebPages.Map(app, "/web", context.Options.ContentFolder);
 

@@ -1,24 +1,31 @@
 using System;
 using System.Threading;
+using SkiaSharp;
 
 namespace Engine;
 
 /// <summary>
-/// Runs the frame. This one has no window: <see cref="Step"/> is called by hand, with any time between frames.
+/// Runs the frame. This one has no window: <see cref="Step"/> is called by hand, with any time between frames, and
+/// draws into a picture in memory.
 /// There is one host at a time, since the state of the game is static; a new one starts clean.
 /// Its maker's thread resumes async code through it until it is disposed, so tests make and dispose it inside one method.
 /// </summary>
 public class Host : IDisposable
 {
     private readonly SynchronizationContext? before = SynchronizationContext.Current;
+    private SKSurface? surface;
 
-    public Host()
+    public Host(int width = 1280, int height = 720)
     {
         Reset();
+        Screen.SetSize(width, height);
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
 
     public MainThread MainThread { get; } = new();
+
+    /// <summary>What was drawn last, which is what the player points at.</summary>
+    internal DrawList DrawList { get; } = new();
 
     /// <summary>Set by <see cref="Quit"/>; the host ends after the current frame.</summary>
     public static bool IsQuitting { get; private set; }
@@ -28,6 +35,7 @@ public class Host : IDisposable
     {
         Time.Advance(seconds);
         ReadInput();
+        Input.BeginFrame();
         Scenes.ApplyChange();
         ComponentLists.CallStart();
         if (Time.Scale > 0)
@@ -37,6 +45,8 @@ public class Host : IDisposable
         MainThread.Drain();
         ComponentLists.Run(Hook.LateUpdate);
         Scenes.DestroyDoomed();
+        DrawList.FitCanvases();
+        DrawList.Collect();
         Draw();
         Routines.StepEndOfFrame();
         Scenes.DestroyDoomed();
@@ -54,13 +64,32 @@ public class Host : IDisposable
     public virtual void Dispose()
     {
         Reset();
+        surface?.Dispose();
         SynchronizationContext.SetSynchronizationContext(before);
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>Hands what happened since the last frame to <see cref="Input.Script"/>.</summary>
     protected virtual void ReadInput() { }
 
-    protected virtual void Draw() { }
+    protected virtual void Draw()
+    {
+        if (surface is null || surface.Canvas.DeviceClipBounds.Size != new SKSizeI(Screen.Width, Screen.Height))
+        {
+            surface?.Dispose();
+            surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        }
+        DrawTo(surface.Canvas);
+    }
+
+    private protected void DrawTo(SKCanvas canvas)
+    {
+        canvas.Clear(SKColors.Black);
+        DrawList.Draw(canvas);
+    }
+
+    /// <summary>The picture of the last frame.</summary>
+    public SKImage Snapshot() => surface?.Snapshot() ?? throw new InvalidOperationException("No frame has been drawn yet.");
 
     /// <summary>Tells every component of an active object about the program itself.</summary>
     private protected static void Tell(Hook hook, bool value = false)
@@ -75,6 +104,7 @@ public class Host : IDisposable
         Routines.Reset();
         ComponentLists.Reset();
         Time.Reset();
+        Input.Reset();
         IsQuitting = false;
     }
 }

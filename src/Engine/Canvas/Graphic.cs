@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Something that is seen on a canvas.</summary>
+public abstract class Graphic : Component
+{
+    public Color Color { get; set; } = Color.White;
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color.WithAlpha(value);
+    }
+
+    /// <summary>Whether the pointer finds it.</summary>
+    public bool TakesHits { get; set; } = true;
+
+    /// <summary>Draws in units, x right, y down, with the pivot at (0, 0): see <see cref="Painter.Area"/>.</summary>
+    protected internal abstract void Draw(Painter painter);
+
+    /// <summary>Whether a point of the own space lies on it.</summary>
+    protected internal virtual bool IsHit(Vector2 point) => Transform.Rect.Contains(point);
+}
