@@ -20,7 +20,7 @@ public sealed class TableTests : IDisposable
         log.Dispose();
     }
 
-    private void Load(string tables) => GameDataReader.Apply(Encoding.UTF8.GetBytes(tables), system);
+    private void Load(string tables) => GameDataReader.Apply(GameDataReader.Read(Encoding.UTF8.GetBytes(tables)), system);
 
     [Fact]
     public void Rows_are_found_by_id_and_a_broken_one_costs_only_itself()
@@ -113,5 +113,24 @@ public sealed class TableTests : IDisposable
         statuses.Upsert(new() { id = "Poison", image = "status/poison.png" });
         Assert.Equal("<sprite name=\"status#poison\"> ", Assert.Single(statuses).GPHSpriteIcon());
         Assert.Equal("status/poison.png", statuses.Get("Poison").image);
+    }
+
+    [Theory]
+    [InlineData(null, 0, "card/dusk-back-01-00")]
+    [InlineData("kavri", 0, "gold")]
+    [InlineData("kavri", 3, "shiny")]
+    [InlineData("starter", 3, "card/dusk-back-01-00")]
+    public void A_card_shows_the_picture_of_the_first_rule_that_fits(string? mobuType, int skin, string expected)
+    {
+        system.Get<CardVisualReplacementInfos>().SetItems(
+        [
+            new() { abilityId = "dusk-back-01", mobuType = "kavri", skin = 3, overrideCardImage = "shiny" },
+            new() { cardId = 7, mobuType = "kavri", overrideCardImage = "gold" },
+            new() { stage = 2, overrideCardImage = "late" },
+        ]);
+        Locator<L10NSystem>.Set(new());
+        Locator<L10NSystem>.Instance.Init(new() { languageInfos = [new() { code = LanguageCode.en }] });
+        Assert.Equal(expected, new CardInfo { id = 7, abilityId = "dusk-back-01" }.GetVisualInfo(mobuType!, skin).spriteName);
+        Locator<L10NSystem>.Set(null!);
     }
 }

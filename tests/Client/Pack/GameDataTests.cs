@@ -36,7 +36,7 @@ public sealed class GameDataTests : IDisposable
         var texts = new L10NSystem();
         Locator<DataSystem>.Set(system);
         Locator<L10NSystem>.Set(texts);
-        GameDataReader.Apply(archive.Content[GameDataReader.Entry], system);
+        await GameDataReader.LoadAsync(archive.Content[GameDataReader.Entry], system);
         texts.Init(L10NUtility.Parse(archive.Content));
         Assert.Empty(log.Lines);
 
