@@ -1,12 +1,5 @@
 namespace Mobu;
 
-public enum LiveMode
-{
-    Live,
-    Replay,
-    LiveView,
-}
-
 /// <summary>How the coming battle is looked at.</summary>
 public sealed class BattleData
 {

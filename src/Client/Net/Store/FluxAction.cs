@@ -2,23 +2,6 @@ using System.Collections.Generic;
 
 namespace Mobu;
 
-public enum HttpMethod
-{
-    Get,
-    Post,
-    Put,
-    Patch,
-    Delete,
-}
-
-public enum Auth
-{
-    none,
-    token,
-    signature,
-    signatureHmac,
-}
-
 /// <summary>How a request proves who sends it.</summary>
 public sealed class AuthData
 {
