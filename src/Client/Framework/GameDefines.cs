@@ -52,6 +52,9 @@ public static partial class GameDefines
 
     public static List<PartType> MobuParts => Enum.GetValues<PartType>().Where(part => part != PartType.None).ToList();
 
+    /// <summary>The keywords that a card shows with an icon.</summary>
+    public static List<string> DisplayableAttributes => [.. cardTagColors.Keys];
+
     public static string GetColorHexFromRarity(Rarity rarity) => rarityColors.GetValueOrDefault(rarity, NoColor);
 
     public static string GetColorHexFromCardAttribute(string cardAttribute) => cardTagColors.GetValueOrDefault(cardAttribute, NoColor);

@@ -36,5 +36,11 @@ public static class ColorConstants
         Color.Clear,
     ];
 
+    /// <summary>The ground of a creature's portrait.</summary>
+    public static Color GetColorAvatar(string creatureId, bool isEnemy) =>
+        MobuTypeUtils.IsStarter(BaseMobuData.UnpackId(creatureId).type)
+            ? isEnemy ? StarterAvatarFrameEnemy : StarterAvatarFrameAlly
+            : isEnemy ? AvatarFrameEnemy : AvatarFrameAlly;
+
     public static Color ColorFromHex(string text) => Color.TryParse(text, out var color) ? color : Color.Clear;
 }

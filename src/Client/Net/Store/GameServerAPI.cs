@@ -16,6 +16,7 @@ public partial class GameServerAPI : VessaSingleton<GameServerAPI>
     public static UserItemsData UserItems => throw new NotImplementedException();
     public static MobusData MobusData => throw new NotImplementedException();
     public static MobuConfigsData MobuConfigs => throw new NotImplementedException();
+    public static CraftingStats CraftingStats => throw new NotImplementedException();
     public static AddressBookData AddressBookState => throw new NotImplementedException();
 
     public static void Dispatch(FluxAction action, Action<FluxAction> callback = null) => throw new NotImplementedException();
