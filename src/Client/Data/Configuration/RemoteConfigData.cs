@@ -3,7 +3,7 @@ using System;
 namespace Mobu;
 
 /// <summary>The file with which the makers steer clients that are out in the world.</summary>
-public sealed class RemoteConfigData
+public sealed class RemoteConfigData : ResponseData
 {
     /// <summary>Replaces members of the built-in environment.</summary>
     public Env env;
@@ -33,7 +33,7 @@ public sealed class MaintenanceData
         get
         {
             var now = DateTime.UtcNow;
-            return DateTimeExtension.FromUnixTimeS(from) <= now && now <= DateTimeExtension.FromUnixTimeS(to);
+            return !MaintainCheater.passed && DateTimeExtension.FromUnixTimeS(from) <= now && now <= DateTimeExtension.FromUnixTimeS(to);
         }
     }
 }
