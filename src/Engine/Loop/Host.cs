@@ -43,6 +43,7 @@ public class Host : IDisposable
         ComponentLists.Run(Hook.Update);
         Routines.StepDue();
         MainThread.Drain();
+        Tweens.Step();
         ComponentLists.Run(Hook.LateUpdate);
         Scenes.DestroyDoomed();
         DrawList.FitCanvases();
@@ -102,6 +103,7 @@ public class Host : IDisposable
     {
         Scenes.Reset();
         Routines.Reset();
+        Tweens.Reset();
         ComponentLists.Reset();
         Time.Reset();
         Input.Reset();
