@@ -1,0 +1,127 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Text;
+using Topten.RichTextKit;
+
+namespace Engine;
+
+/// <summary>One line; places count from the upper left corner of the text, y down.</summary>
+/// <param name="Index">Among the lines of its paragraph.</param>
+/// <param name="Runs">None on an empty line.</param>
+internal readonly record struct Line(Paragraph Paragraph, int Index, TextLine? Runs, float X, float Top, float Height, float Baseline);
+
+/// <summary>A text set into a room: where its lines stand.</summary>
+internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float lineHeight)
+{
+    /// <summary>A text that doesn't fit gets no smaller than this.</summary>
+    private const float SmallestScale = .8f;
+    private const float Rounding = .01f;
+
+    private readonly List<Line> lines = [];
+
+    public IReadOnlyList<Line> Lines => lines;
+
+    /// <summary>What the whole text is shrunk by. Lines are given as if it were not.</summary>
+    public float Scale { get; private set; } = 1;
+
+    public float Height { get; private set; }
+
+    public float NaturalWidth
+    {
+        get
+        {
+            float width = 0;
+            foreach (var paragraph in paragraphs)
+                width = MathF.Max(width, paragraph.NaturalWidth);
+            return width;
+        }
+    }
+
+    /// <summary>A side of 0 is no limit.</summary>
+    /// <param name="fit">Shrink what doesn't fit, and end in "…" what doesn't fit then either.</param>
+    public void Set(Vector2 room, bool wrap, bool fit)
+    {
+        fit &= room.X > 0;
+        Scale = fit && !wrap ? Math.Clamp(room.X / NaturalWidth, SmallestScale, 1) : 1;
+        WrapLines(room.X, wrap);
+        while (fit && wrap && Scale > SmallestScale + Rounding && (CountFitting(room.Y) < lines.Count || BreaksWord()))
+        {
+            Scale -= .05f;
+            WrapLines(room.X, wrap);
+        }
+        if (fit)
+            Cut(room, wrap);
+    }
+
+    private void WrapLines(float width, bool wrap)
+    {
+        width /= Scale;
+        foreach (var paragraph in paragraphs)
+            paragraph.Wrap(wrap && width > 0 && paragraph.NaturalWidth > width + Rounding ? width : null);
+        PlaceLines(width, int.MaxValue);
+    }
+
+    private void Cut(Vector2 room, bool wrap)
+    {
+        float width = room.X / Scale;
+        int fitting = CountFitting(room.Y);
+        bool cut = fitting < lines.Count;
+        if (cut)
+            lines[fitting - 1].Paragraph.Cut(lines[fitting - 1].Index, width);
+        foreach (var paragraph in paragraphs)
+        {
+            if (wrap || paragraph.NaturalWidth <= width + Rounding)
+                continue;
+            paragraph.Cut(0, width);
+            cut = true;
+        }
+        if (cut)
+            PlaceLines(width, fitting);
+    }
+
+    /// <summary>The air between two lines need not fit below the last one. One line always fits.</summary>
+    private int CountFitting(float height)
+    {
+        int count = lines.Count;
+        while (height > 0 && count > 1 && lines[count - 1].Top + lines[count - 1].Height / lineHeight > height / Scale + Rounding)
+            count--;
+        return count;
+    }
+
+    private bool BreaksWord()
+    {
+        foreach (var line in lines)
+            if (line.Runs?.NextLine is { } next && IsAlphabetic(line.Runs.Runs[^1].CodePoints, last: true) && IsAlphabetic(next.Runs[0].CodePoints, last: false))
+                return true;
+        return false;
+    }
+
+    private static bool IsAlphabetic(Topten.RichTextKit.Utils.Slice<int> letters, bool last) =>
+        letters.Length > 0 && letters[last ? letters.Length - 1 : 0] is < 0x2E80 and var letter && Rune.IsLetterOrDigit(new(letter));
+
+    private void PlaceLines(float width, int count)
+    {
+        lines.Clear();
+        Height = 0;
+        foreach (var paragraph in paragraphs)
+        {
+            var runs = paragraph.Lines;
+            for (int i = 0; i < Math.Max(1, runs.Count) && lines.Count < count; i++)
+                Place(paragraph, i, i < runs.Count ? runs[i] : null, width);
+        }
+    }
+
+    private void Place(Paragraph paragraph, int index, TextLine? runs, float width)
+    {
+        float size = runs is null ? paragraph.Style.Size : 0;
+        foreach (var run in runs?.Runs ?? [])
+            size = MathF.Max(size, ((LetterStyle)run.Style).Size);
+        float spare = width - (runs?.Width ?? 0);
+        float x = paragraph.Align switch { TextAlign.Center => spare / 2, TextAlign.Right => spare, _ => 0 };
+        float height = size * lineHeight;
+        // Capitals are .7 high in nearly every font: this puts them into the middle of the line.
+        lines.Add(new(paragraph, index, runs, x, Height, height, Height + height / 2 + .35f * size));
+        Height += height;
+    }
+}
