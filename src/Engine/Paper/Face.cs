@@ -11,7 +11,7 @@ public class Face : Graphic
     public FaceState State { get; set; }
 
     /// <summary>Whether keys go to its control, which a ring shows.</summary>
-    public bool Focused { get; set; }
+    public bool HasFocus { get; set; }
 
     protected internal override void Draw(Painter painter)
     {
