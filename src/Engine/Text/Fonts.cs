@@ -17,8 +17,10 @@ public static class Fonts
     /// <summary>A font without these would mix its letters with those of another one inside a word.</summary>
     private const string Letters = "éñãçđơếợ";
 
+    private const int FirstEmoji = 0x1F000;
+
     private static readonly Dictionary<string, SKTypeface?> ByFamily = new(StringComparer.OrdinalIgnoreCase);
-    private static readonly Dictionary<int, SKTypeface?> ByCharacter = [];
+    private static readonly Dictionary<(int, bool), SKTypeface?> ByCharacter = [];
     private static readonly Dictionary<(SKTypeface, int), float> Widths = [];
     private static SKTypeface? own;
     private static string language = "en";
@@ -54,11 +56,20 @@ public static class Fonts
     }
 
     /// <summary>A font for a character that the game's own doesn't have.</summary>
-    internal static SKTypeface? FindFor(int character)
+    /// <param name="isEmoji">Take the coloured picture where there is also a letter-like one.</param>
+    internal static SKTypeface? FindFor(int character, bool isEmoji = false)
     {
-        if (!ByCharacter.TryGetValue(character, out var face))
-            ByCharacter[character] = face = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [Language], character);
+        isEmoji |= character >= FirstEmoji;
+        var key = (character, isEmoji);
+        if (!ByCharacter.TryGetValue(key, out var face))
+            ByCharacter[key] = face = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [isEmoji ? "und-Zsye" : Language], character);
         return face;
+    }
+
+    internal static bool Has(SKTypeface face, int character)
+    {
+        using var font = new SKFont(face);
+        return font.ContainsGlyph(character);
     }
 
     /// <summary>Width of one character at size 1.</summary>

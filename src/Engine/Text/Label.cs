@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A text. It wraps at its rectangle; where that is too small, it shrinks a little and then ends in "…".</summary>
-public class Label : Graphic, ILayoutElement
+public partial class Label : Graphic, ILayoutElement
 {
     private string text = "";
     private float fontSize = 16;
@@ -16,16 +16,24 @@ public class Label : Graphic, ILayoutElement
     private VerticalAlign verticalAlign = VerticalAlign.Middle;
     private bool wrap = true;
     private bool fit = true;
+    private bool markup = true;
 
     private TextLayout? layout;
     private TextInk? ink;
-    private Vector2 inkRoom;
+    private Vector2? arrangedIn;
     private (float Width, float Height) measured = (-1, 0);
 
     public string Text
     {
         get => text;
         set => Change(ref text, value ?? "");
+    }
+
+    /// <summary>Whether tags in the text do something. Switch it off for what players write.</summary>
+    public bool Markup
+    {
+        get => markup;
+        set => Change(ref markup, value);
     }
 
     public float FontSize
@@ -56,7 +64,7 @@ public class Label : Graphic, ILayoutElement
     public VerticalAlign VerticalAlign
     {
         get => verticalAlign;
-        set => verticalAlign = value;
+        set => Change(ref verticalAlign, value);
     }
 
     /// <summary>Whether lines that are wider than the rectangle go on below.</summary>
@@ -92,7 +100,7 @@ public class Label : Graphic, ILayoutElement
             {
                 Layout.Set(new(width, 0), wrap, fit: false);
                 measured = (width, Layout.Height);
-                DropInk();
+                arrangedIn = null;
             }
             return measured.Height;
         }
@@ -110,21 +118,15 @@ public class Label : Graphic, ILayoutElement
 
     protected internal override void Draw(Painter painter)
     {
-        if (text.Length == 0 || ink is null && IsFarAway(painter))
+        if (text.Length == 0 || layout is null && IsFarAway(painter))
             return;
-        var room = Transform.Size;
-        if (ink is null || inkRoom != room)
-        {
-            DropInk();
-            Layout.Set(room, wrap, fit);
-            ink = new(Layout.Lines);
-            inkRoom = room;
-        }
+        var set = Arrange();
+        var toLabel = ToLabel(set);
+        ink ??= new(set.Lines, charactersMoved ? new(characters!, set.ReadCharacters(Matrix3x2.Identity), toLabel) : null);
         var canvas = painter.Canvas;
-        float spare = room.Y - Layout.Height * Layout.Scale;
         canvas.Save();
-        canvas.Translate(painter.Area.Left, painter.Area.Top + verticalAlign switch { VerticalAlign.Top => 0, VerticalAlign.Bottom => spare, _ => spare / 2 });
-        canvas.Scale(Layout.Scale);
+        canvas.Translate(toLabel.M31, -toLabel.M32);
+        canvas.Scale(set.Scale);
         ink.Draw(canvas, Color, painter.Alpha);
         canvas.Restore();
     }
@@ -144,19 +146,35 @@ public class Label : Graphic, ILayoutElement
         var letters = new LetterStyle
         {
             Face = Fonts.Find(style.Font),
-            Size = fontSize,
+            FullSize = fontSize,
             EqualDigits = style.EqualDigits,
             OutlineColor = style.OutlineColor,
             OutlineWidth = style.OutlineWidth,
         };
-        var paragraphs = new List<Paragraph>();
-        foreach (string line in text.Split('\n'))
+        return TagReader.Read(text, markup, letters, align);
+    }
+
+    /// <summary>The text as it stands in the present rectangle.</summary>
+    private TextLayout Arrange()
+    {
+        var room = Transform.Size;
+        if (arrangedIn != room)
         {
-            var paragraph = new Paragraph(align, letters);
-            paragraph.Add(line, letters);
-            paragraphs.Add(paragraph);
+            Layout.Set(room, wrap, fit);
+            arrangedIn = room;
+            (characters, charactersMoved, HasChanged) = (null, false, true);
+            DropInk();
         }
-        return paragraphs;
+        return Layout;
+    }
+
+    /// <summary>From the text, whose y runs down from its upper left corner, to the own space.</summary>
+    private Matrix3x2 ToLabel(TextLayout layout)
+    {
+        var rect = Transform.Rect;
+        float spare = rect.Height - layout.Height * layout.Scale;
+        float top = verticalAlign switch { VerticalAlign.Top => 0, VerticalAlign.Bottom => spare, _ => spare / 2 };
+        return new(layout.Scale, 0, 0, -layout.Scale, rect.XMin, rect.YMax - top);
     }
 
     private void Change<T>(ref T field, T value)
@@ -164,9 +182,15 @@ public class Label : Graphic, ILayoutElement
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
+        Invalidate();
+    }
+
+    private void Invalidate()
+    {
         layout = null;
+        arrangedIn = null;
         measured = (-1, 0);
-        DropInk();
+        HasChanged = true;
     }
 
     private void DropInk()

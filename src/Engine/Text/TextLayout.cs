@@ -33,7 +33,7 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         {
             float width = 0;
             foreach (var paragraph in paragraphs)
-                width = MathF.Max(width, paragraph.NaturalWidth);
+                width = MathF.Max(width, IndentOf(paragraph, 0) + paragraph.NaturalWidth);
             return width;
         }
     }
@@ -54,11 +54,92 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
             Cut(room, wrap);
     }
 
+    public string ShownText
+    {
+        get
+        {
+            var all = new StringBuilder();
+            foreach (var line in lines)
+                if (line.Index == 0)
+                    all.Append(line.Paragraph.Continues || line.Paragraph == paragraphs[0] ? "" : "\n").Append(line.Paragraph.ShownText);
+            return all.ToString();
+        }
+    }
+
+    /// <summary>Left and right edge of all that is written.</summary>
+    public (float Left, float Right) Extent
+    {
+        get
+        {
+            var (left, right) = (float.MaxValue, float.MinValue);
+            foreach (var line in lines)
+                (left, right) = (MathF.Min(left, line.X), MathF.Max(right, line.X + (line.Runs?.Width ?? 0)));
+            return left <= right ? (left, right) : (0, 0);
+        }
+    }
+
+    public string? LinkAt(Vector2 point)
+    {
+        foreach (var line in lines)
+        {
+            if (point.Y < line.Top || point.Y >= line.Top + line.Height)
+                continue;
+            foreach (var run in line.Runs?.Runs ?? [])
+                if (point.X >= line.X + run.XCoord && point.X < line.X + run.XCoord + run.Width && ((LetterStyle)run.Style).Link is { } link)
+                    return link;
+        }
+        return null;
+    }
+
+    public TextCharacter[] ReadCharacters(in Matrix3x2 map)
+    {
+        var characters = new List<TextCharacter>();
+        int paragraphStart = 0, end = 0;
+        int[] offsets = [];
+        for (int i = 0; i < lines.Count; i++)
+        {
+            var line = lines[i];
+            if (line.Index == 0)
+            {
+                paragraphStart = end + (line.Paragraph.Continues || i == 0 ? 0 : 1);
+                offsets = line.Paragraph.GetOffsets();
+                end = paragraphStart + offsets[^1];
+            }
+            foreach (var run in line.Runs?.Runs ?? [])
+            {
+                var style = (LetterStyle)run.Style;
+                float baseline = line.Baseline - style.Rise * style.FullSize;
+                for (int g = 0; g < run.Glyphs.Length; g = run.NextCharacter(g))
+                {
+                    var (from, to) = run.CodePointsAt(g);
+                    float left = line.X + run.GlyphPositions[g].X;
+                    float right = run.NextCharacter(g) is var next && next < run.Glyphs.Length ? line.X + run.GlyphPositions[next].X : line.X + run.XCoord + run.Width;
+                    characters.Add(new()
+                    {
+                        Index = paragraphStart + offsets[from],
+                        Length = offsets[to] - offsets[from],
+                        IsVisible = !Rune.IsWhiteSpace(new(run.CodePoints[from - run.Start])),
+                        Line = i,
+                        Baseline = Vector2.Transform(new(0, baseline), map).Y,
+                        BottomLeft = Vector2.Transform(new(left, line.Top + line.Height), map),
+                        TopLeft = Vector2.Transform(new(left, line.Top), map),
+                        TopRight = Vector2.Transform(new(right, line.Top), map),
+                        BottomRight = Vector2.Transform(new(right, line.Top + line.Height), map),
+                    });
+                }
+            }
+        }
+        return [.. characters];
+    }
+
     private void WrapLines(float width, bool wrap)
     {
         width /= Scale;
         foreach (var paragraph in paragraphs)
-            paragraph.Wrap(wrap && width > 0 && paragraph.NaturalWidth > width + Rounding ? width : null);
+        {
+            float room = RoomOf(paragraph, width);
+            paragraph.Wrap(wrap && width > 0 && paragraph.NaturalWidth > room + Rounding ? room : null);
+        }
         PlaceLines(width, int.MaxValue);
     }
 
@@ -68,12 +149,12 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         int fitting = CountFitting(room.Y);
         bool cut = fitting < lines.Count;
         if (cut)
-            lines[fitting - 1].Paragraph.Cut(lines[fitting - 1].Index, width);
+            lines[fitting - 1].Paragraph.Cut(lines[fitting - 1].Index, RoomOf(lines[fitting - 1].Paragraph, width));
         foreach (var paragraph in paragraphs)
         {
-            if (wrap || paragraph.NaturalWidth <= width + Rounding)
+            if (wrap || paragraph.NaturalWidth <= RoomOf(paragraph, width) + Rounding)
                 continue;
-            paragraph.Cut(0, width);
+            paragraph.Cut(0, RoomOf(paragraph, width));
             cut = true;
         }
         if (cut)
@@ -100,6 +181,10 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
     private static bool IsAlphabetic(Topten.RichTextKit.Utils.Slice<int> letters, bool last) =>
         letters.Length > 0 && letters[last ? letters.Length - 1 : 0] is < 0x2E80 and var letter && Rune.IsLetterOrDigit(new(letter));
 
+    private static float IndentOf(Paragraph paragraph, float width) => paragraph.Indent.Of(paragraph.Style.FullSize, width);
+
+    private static float RoomOf(Paragraph paragraph, float width) => width - IndentOf(paragraph, width);
+
     private void PlaceLines(float width, int count)
     {
         lines.Clear();
@@ -107,6 +192,8 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         foreach (var paragraph in paragraphs)
         {
             var runs = paragraph.Lines;
+            if (paragraph.Continues && lines.Count > 0)
+                Height = lines[^1].Top;
             for (int i = 0; i < Math.Max(1, runs.Count) && lines.Count < count; i++)
                 Place(paragraph, i, i < runs.Count ? runs[i] : null, width);
         }
@@ -114,11 +201,11 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
 
     private void Place(Paragraph paragraph, int index, TextLine? runs, float width)
     {
-        float size = runs is null ? paragraph.Style.Size : 0;
+        float size = runs is null ? paragraph.Style.FullSize : 0;
         foreach (var run in runs?.Runs ?? [])
-            size = MathF.Max(size, ((LetterStyle)run.Style).Size);
-        float spare = width - (runs?.Width ?? 0);
-        float x = paragraph.Align switch { TextAlign.Center => spare / 2, TextAlign.Right => spare, _ => 0 };
+            size = MathF.Max(size, ((LetterStyle)run.Style).FullSize);
+        float spare = RoomOf(paragraph, width) - (runs?.Width ?? 0);
+        float x = IndentOf(paragraph, width) + paragraph.Align switch { TextAlign.Center => spare / 2, TextAlign.Right => spare, _ => 0 };
         float height = size * lineHeight;
         // Capitals are .7 high in nearly every font: this puts them into the middle of the line.
         lines.Add(new(paragraph, index, runs, x, Height, height, Height + height / 2 + .35f * size));
