@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>The paper that an icon lies on, which decides its colours.</summary>
-public enum Ground { Indigo, Cream, Ember }
+/// <summary>The paper that an icon lies on, which decides its colours. Off is what can't be pressed.</summary>
+public enum Ground { Indigo, Cream, Ember, Off }
 
 /// <summary>The game's icons by name. They are drawn in roles; a palette gives each role its colour.</summary>
 public static class Icons
@@ -49,7 +49,7 @@ public static class Icons
     {
         palettes ??= JsonConvert.DeserializeObject<Dictionary<string, Dictionary<string, string>>>(Read("palettes.json") ?? "{}")!;
         return palettes.GetValueOrDefault(name)
-            ?? palettes.GetValueOrDefault(ground switch { Ground.Cream => "dark", Ground.Ember => "ember", _ => "light" })
+            ?? palettes.GetValueOrDefault(ground switch { Ground.Cream => "dark", Ground.Ember => "ember", Ground.Off => "off", _ => "light" })
             ?? [];
     }
 

@@ -6,11 +6,13 @@ using SkiaSharp;
 namespace Engine;
 
 /// <param name="Source">What was drawn; compared as an object.</param>
-internal readonly record struct PictureKey(object Source, int Width, int Height)
+/// <param name="Scale">Pixels of a unit, where the size in pixels alone doesn't tell how it was drawn.</param>
+internal readonly record struct PictureKey(object Source, int Width, int Height, float Scale = 0)
 {
-    public bool Equals(PictureKey other) => ReferenceEquals(Source, other.Source) && Width == other.Width && Height == other.Height;
+    public bool Equals(PictureKey other) =>
+        ReferenceEquals(Source, other.Source) && Width == other.Width && Height == other.Height && Scale == other.Scale;
 
-    public override int GetHashCode() => HashCode.Combine(RuntimeHelpers.GetHashCode(Source), Width, Height);
+    public override int GetHashCode() => HashCode.Combine(RuntimeHelpers.GetHashCode(Source), Width, Height, Scale);
 }
 
 /// <summary>Pictures of things that are costly to draw, each in the sizes in use. Those unused for longest go first.</summary>
