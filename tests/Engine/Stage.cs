@@ -1,53 +1,34 @@
 using System.Numerics;
 using Engine;
+using SkiaSharp;
 
 namespace Mobu.Tests;
 
-/// <summary>A canvas of 1280 x 720 pixels, and a hand on the mouse. Places are units from the top left.</summary>
-public sealed class Stage
+/// <summary>Puts graphics on a canvas by their place from the top left, and tells the colour that is seen at a place.</summary>
+internal static class Stage
 {
-    private readonly Host host;
-
-    public Stage(Host host)
+    public static SceneObject NewCanvas(int order = 0)
     {
-        this.host = host;
-        Canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
+        var canvas = new SceneObject("Canvas " + order).Add<Canvas>();
+        canvas.Order = order;
+        return canvas.Owner;
     }
 
-    public SceneObject Canvas { get; }
-
-    public static SceneObject Put(SceneObject parent, string name, float x, float y, float width, float height)
+    public static T Put<T>(SceneObject parent, float x, float y, float width, float height) where T : Component, new()
     {
-        var it = new SceneObject(name, parent);
-        it.Transform.SetAnchors(Vector2.UnitY, Vector2.UnitY);
-        it.Transform.Pivot = Vector2.UnitY;
-        it.Transform.SizeDelta = new(width, height);
-        it.Transform.AnchoredPosition = new(x, -y);
-        return it;
+        var place = new SceneObject(typeof(T).Name, parent).Transform;
+        place.SetAnchors(Vector2.UnitY, Vector2.UnitY);
+        place.Pivot = Vector2.UnitY;
+        place.SizeDelta = new(width, height);
+        place.AnchoredPosition = new(x, -y);
+        return place.Owner.Add<T>();
     }
 
-    public void MoveTo(float x, float y)
+    /// <summary>The colour of the last frame at a place in units from the top left.</summary>
+    public static string ColorAt(this Host host, float x, float y)
     {
-        Input.Script(new MouseMoved(new(x, 720 - y)));
-        host.Step();
-    }
-
-    public void Down(float x, float y)
-    {
-        MoveTo(x, y);
-        Input.Script(new MouseDown());
-        host.Step();
-    }
-
-    public void Up()
-    {
-        Input.Script(new MouseUp());
-        host.Step();
-    }
-
-    public void Click(float x, float y)
-    {
-        Down(x, y);
-        Up();
+        using var picture = SKBitmap.FromImage(host.Snapshot());
+        var pixel = picture.GetPixel((int)(x * Screen.PixelsPerUnit), (int)(y * Screen.PixelsPerUnit));
+        return Color.FromBytes(pixel.Red, pixel.Green, pixel.Blue).ToString();
     }
 }

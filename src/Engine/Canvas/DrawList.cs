@@ -101,12 +101,17 @@ internal sealed class DrawList
         if (alpha <= 0 && !takesHits)
             return;
         var components = at.Components;
+        var carried = toPixels;
         for (int i = 0; i < components.Count; i++)
         {
             if (!components[i].IsEnabled)
                 continue;
             if (components[i] is Graphic graphic)
+            {
                 items.Add(new(graphic, canvas, FlipY * at.Transform.FlatToWorld * toPixels, alpha, clip, takesHits && graphic.TakesHits));
+                if (graphic.Lift is var lift and not 0)
+                    carried = Matrix3x2.CreateTranslation(Vector2.TransformNormal(new(0, lift), at.Transform.FlatToWorld)) * toPixels;
+            }
             else if (components[i] is RectMask mask)
             {
                 var rect = at.Transform.Rect;
@@ -116,7 +121,7 @@ internal sealed class DrawList
         }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
-            Collect(children[i].Owner, canvas, toPixels, alpha, takesHits, clip, top: false);
+            Collect(children[i].Owner, canvas, carried, alpha, takesHits, clip, top: false);
     }
 
     private static void Apply(SceneObject at, ref float alpha, ref bool takesHits)

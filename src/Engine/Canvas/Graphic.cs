@@ -19,6 +19,9 @@ public abstract class Graphic : Component
     /// <summary>Draws in units, x right, y down, with the pivot at (0, 0): see <see cref="Painter.Area"/>.</summary>
     protected internal abstract void Draw(Painter painter);
 
+    /// <summary>How far it carries what lies on it up from its place. Only drawing follows; places and sizes stay.</summary>
+    protected internal virtual float Lift => 0;
+
     /// <summary>Whether a point of the own space lies on it.</summary>
     protected internal virtual bool IsHit(Vector2 point) => Transform.Rect.Contains(point);
 }

@@ -42,6 +42,9 @@ public sealed record FaceStyle
     /// <summary>Colour of the texts on it.</summary>
     public Color Ink { get; init; } = Color.White;
 
+    /// <summary>What the icons on it are told of the paper.</summary>
+    public Ground Ground { get; init; }
+
     /// <summary>Own looks of the states. Where one is missing, it is derived from the normal look.</summary>
     public FaceStyle? Hovered { get; init; }
     public FaceStyle? Pressed { get; init; }
@@ -54,6 +57,9 @@ public readonly record struct Paper(Color Lit, Color LitEnd, Color Shade, Color 
     public Paper(Color flat) : this(flat, flat, flat, flat) { }
 
     public Paper(Color lit, Color shade) : this(lit, lit, shade, shade) { }
+
+    public static Paper operator *(Paper paper, float brightness) =>
+        new(paper.Lit * brightness, paper.LitEnd * brightness, paper.Shade * brightness, paper.ShadeEnd * brightness);
 
     /// <summary>Reads one colour (flat), two (lit, shade) or all four, parted by spaces.</summary>
     public static Paper Parse(string text)

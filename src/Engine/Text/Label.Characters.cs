@@ -7,6 +7,8 @@ namespace Engine;
 public partial class Label
 {
     private TextCharacter[]? characters;
+    /// <summary>As the text has set them, in its own space.</summary>
+    private TextCharacter[]? places;
     private bool charactersMoved;
 
     /// <summary>Whether something has changed the letters since <see cref="Regenerate"/> was called.</summary>
@@ -63,4 +65,21 @@ public partial class Label
         var layout = Arrange();
         return Matrix3x2.Invert(ToLabel(layout), out var toText) ? layout.LinkAt(Vector2.Transform(point, toText)) : null;
     }
+
+    /// <summary>Where the caret stands before a character of <see cref="ShownText"/>: its upper end, and its length.</summary>
+    internal (Vector2 Top, float Height) CaretAt(int index)
+    {
+        var layout = Arrange();
+        var (top, height) = layout.CaretAt(index, Places(layout));
+        return (Vector2.Transform(top, ToLabel(layout)), height * layout.Scale);
+    }
+
+    /// <summary>The place in <see cref="ShownText"/> that lies nearest to a point.</summary>
+    internal int IndexAt(Vector2 point)
+    {
+        var layout = Arrange();
+        return Matrix3x2.Invert(ToLabel(layout), out var toText) ? layout.IndexAt(Vector2.Transform(point, toText), Places(layout)) : 0;
+    }
+
+    private TextCharacter[] Places(TextLayout layout) => places ??= layout.ReadCharacters(Matrix3x2.Identity);
 }

@@ -21,6 +21,8 @@ public partial class Label : Graphic, ILayoutElement
     private TextLayout? layout;
     private TextInk? ink;
     private Vector2? arrangedIn;
+    /// <summary>Revision of the sprite sheet that the text was read with; -1 when it shows none of its pictures.</summary>
+    private int picturesOf = -1;
     private (float Width, float Height) measured = (-1, 0);
 
     public string Text
@@ -122,12 +124,12 @@ public partial class Label : Graphic, ILayoutElement
             return;
         var set = Arrange();
         var toLabel = ToLabel(set);
-        ink ??= new(set.Lines, charactersMoved ? new(characters!, set.ReadCharacters(Matrix3x2.Identity), toLabel) : null);
+        ink ??= new(set.Lines, charactersMoved ? new(characters!, Places(set), toLabel) : null);
         var canvas = painter.Canvas;
         canvas.Save();
         canvas.Translate(toLabel.M31, -toLabel.M32);
         canvas.Scale(set.Scale);
-        ink.Draw(canvas, Color, painter.Alpha);
+        ink.Draw(painter, Color);
         canvas.Restore();
     }
 
@@ -151,18 +153,21 @@ public partial class Label : Graphic, ILayoutElement
             OutlineColor = style.OutlineColor,
             OutlineWidth = style.OutlineWidth,
         };
+        picturesOf = markup && text.Contains("<sprite", StringComparison.Ordinal) ? SpriteSheet.Revision : -1;
         return TagReader.Read(text, markup, letters, align);
     }
 
     /// <summary>The text as it stands in the present rectangle.</summary>
     private TextLayout Arrange()
     {
+        if (picturesOf >= 0 && picturesOf != SpriteSheet.Revision)
+            Invalidate();
         var room = Transform.Size;
         if (arrangedIn != room)
         {
             Layout.Set(room, wrap, fit);
             arrangedIn = room;
-            (characters, charactersMoved, HasChanged) = (null, false, true);
+            (characters, places, charactersMoved, HasChanged) = (null, null, false, true);
             DropInk();
         }
         return Layout;

@@ -29,6 +29,9 @@ internal sealed record LetterStyle : IStyle
     public TextMark? Mark { get; init; }
     public string? Link { get; init; }
 
+    /// <summary>Stands in the room of the letter.</summary>
+    public TextPicture? Picture { get; init; }
+
     /// <summary>Room behind each letter.</summary>
     public float Spacing { get; init; }
 

@@ -9,9 +9,10 @@ namespace Engine;
 /// <summary>What stands between two line feeds. It wraps its letters; heights are none of its business.</summary>
 internal sealed class Paragraph
 {
+    public const char NoBreakSpace = '\u00A0';
+
     private const char Ellipsis = '…';
     private const char AsEmoji = '\uFE0F';
-    private const char NoBreakSpace = '\u00A0';
 
     private readonly TextBlock whole = NewBlock();
     private TextBlock shown;

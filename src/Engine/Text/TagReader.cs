@@ -21,6 +21,7 @@ internal sealed class TagReader
     private readonly StringBuilder letters = new();
     private LetterStyle style;
     private Paragraph? paragraph;
+    private bool followsPicture;
 
     private TagReader(LetterStyle plain, TextAlign align) => (this.plain, style, plainAlign) = (plain, plain, align);
 
@@ -82,6 +83,16 @@ internal sealed class TagReader
             Current.AddGap(gap.Of(style.Size, plain.FullSize), style);
             return true;
         }
+        if (tag.Name == "sprite")
+        {
+            // One that is not there yet takes no room; the text is read again when the sheet changes.
+            EndStretch();
+            if (TextPicture.Find(tag["name"]) is not { } picture)
+                return true;
+            Current.AddGap(picture.Advance * style.Size, style with { Picture = picture });
+            followsPicture = true;
+            return true;
+        }
         if (tag.Name == "align" ? AlignOf(tag) is null : tag.Name == "indent" ? !TextLength.TryParse(tag.Value, out _) : Apply(tag, style) is null)
             return false;
         EndStretch();
@@ -116,6 +127,10 @@ internal sealed class TagReader
     {
         if (letters.Length == 0)
             return;
+        // A picture doesn't end a line when its word begins the next one.
+        if (followsPicture && letters[0] == ' ')
+            letters[0] = Paragraph.NoBreakSpace;
+        followsPicture = false;
         string text = letters.ToString();
         letters.Clear();
         // Accents that come as characters of their own would be taken from another font than their letter.

@@ -13,6 +13,7 @@ internal sealed class TextInk : IDisposable
     private readonly List<Stretch> stretches = [];
     private readonly List<(SKRect Area, TextMark Mark)> marks = [];
     private readonly List<(SKRect Area, Color? Color)> strokes = [];
+    private readonly List<(SKRect Area, TextPicture Picture)> pictures = [];
 
     /// <summary>Letters that are drawn in one go.</summary>
     private readonly record struct Stretch(SKTextBlob Letters, Look Look);
@@ -53,9 +54,10 @@ internal sealed class TextInk : IDisposable
     }
 
     /// <summary>Outlines come before all letters, so that none lies on a letter next to it.</summary>
-    public void Draw(SKCanvas canvas, Color color, float alpha)
+    public void Draw(Painter painter, Color color)
     {
-        alpha *= color.A;
+        var canvas = painter.Canvas;
+        float alpha = painter.Alpha * color.A;
         Paint.Style = SKPaintStyle.Fill;
         foreach (var (area, mark) in marks)
         {
@@ -84,6 +86,8 @@ internal sealed class TextInk : IDisposable
             SetColor(own ?? color.WithAlpha(1));
             canvas.DrawRect(area, Paint);
         }
+        foreach (var (area, picture) in pictures)
+            painter.Draw(picture.Texture, picture.Part, area, Color.White.WithAlpha(color.A));
 
         void SetColor(Color own) => Paint.ColorF = own.WithAlpha(own.A * alpha);
     }
@@ -124,16 +128,21 @@ internal sealed class TextInk : IDisposable
             strokes.Add((new(left, baseline + .13f * size, left + run.Width, baseline + .2f * size), style.Color));
         if (style.Struck)
             strokes.Add((new(left, baseline - .33f * style.Size, left + run.Width, baseline - .25f * style.Size), style.Color));
+        if (style.Picture is { } picture)
+        {
+            var area = picture.Area;
+            pictures.Add((SKRect.Create(left + area.Left * style.Size, baseline + area.Top * style.Size, area.Width * style.Size, area.Height * style.Size), picture));
+        }
         if (style.Mark is not { } mark)
             return;
         float unit = size / 100;
-        var area = new SKRect(left - mark.Left * unit, line.Baseline - .95f * size - mark.Top * unit,
+        var ground = new SKRect(left - mark.Left * unit, line.Baseline - .95f * size - mark.Top * unit,
             left + run.Width + mark.Right * unit, line.Baseline + .25f * size + mark.Bottom * unit);
-        if (marks.Count > 0 && marks[^1].Mark == mark && marks[^1].Area.Top == area.Top)
+        if (marks.Count > 0 && marks[^1].Mark == mark && marks[^1].Area.Top == ground.Top)
         {
-            area.Union(marks[^1].Area);
+            ground.Union(marks[^1].Area);
             marks.RemoveAt(marks.Count - 1);
         }
-        marks.Add((area, mark));
+        marks.Add((ground, mark));
     }
 }

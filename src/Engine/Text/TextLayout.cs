@@ -132,6 +132,57 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         return [.. characters];
     }
 
+    /// <summary>The line between two characters of <see cref="ShownText"/>, from its upper end down, in the text's space.</summary>
+    public (Vector2 Top, float Height) CaretAt(int index, IReadOnlyList<TextCharacter> characters)
+    {
+        foreach (var character in characters)
+        {
+            if (index < character.Index || index >= character.Index + character.Length)
+                continue;
+            float part = (index - character.Index) / (float)character.Length;
+            return (Vector2.Lerp(character.TopLeft, character.TopRight, part), lines[character.Line].Height);
+        }
+        // Behind the last character of a paragraph.
+        int line = 0;
+        for (int ends = ShownText.AsSpan(0, index).Count('\n'); line + 1 < lines.Count && (lines[line + 1].Index > 0 || ends-- > 0);)
+            line++;
+        float x = lines[line].X;
+        foreach (var character in characters)
+            if (character.Line == line)
+                x = MathF.Max(x, character.TopRight.X);
+        return (new(x, lines[line].Top), lines[line].Height);
+    }
+
+    /// <summary>The place between two characters that lies nearest to a point.</summary>
+    public int IndexAt(Vector2 point, IReadOnlyList<TextCharacter> characters)
+    {
+        int line = Math.Max(0, lines.FindLastIndex(l => l.Top <= point.Y));
+        var (nearest, index) = (float.MaxValue, StartOf(line));
+        foreach (var character in characters)
+        {
+            if (character.Line != line)
+                continue;
+            Try(character.TopLeft.X, character.Index);
+            Try(character.TopRight.X, character.Index + character.Length);
+        }
+        return index;
+
+        void Try(float x, int at)
+        {
+            if (MathF.Abs(x - point.X) < nearest)
+                (nearest, index) = (MathF.Abs(x - point.X), at);
+        }
+    }
+
+    private int StartOf(int line)
+    {
+        int start = 0;
+        for (int i = 1; i <= line; i++)
+            if (lines[i].Index == 0)
+                start += lines[i - 1].Paragraph.ShownText.Length + 1;
+        return start;
+    }
+
     private void WrapLines(float width, bool wrap)
     {
         width /= Scale;

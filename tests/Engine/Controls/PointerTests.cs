@@ -13,9 +13,9 @@ public sealed class PointerTests
     public void ItemsOfAListClickAndDrag()
     {
         using var host = new Host();
-        var stage = new Stage(host);
+        var stage = new Playground(host);
         var scroll = NewList(stage);
-        var item = Stage.Put(scroll.Content!.Owner, "item", 0, 0, 200, 50);
+        var item = Playground.Put(scroll.Content!.Owner, "item", 0, 0, 200, 50);
         item.Add<HitArea>();
         item.Add<Button>().Click.Add(() => log.Add("click"));
         host.Step();
@@ -39,9 +39,9 @@ public sealed class PointerTests
     public void HoverGoesFromTheOutsideInAndEndsWithItsObject()
     {
         using var host = new Host();
-        var stage = new Stage(host);
-        var outer = Watch(Stage.Put(stage.Canvas, "outer", 0, 0, 200, 200));
-        var inner = Watch(Stage.Put(outer, "inner", 50, 50, 50, 50));
+        var stage = new Playground(host);
+        var outer = Watch(Playground.Put(stage.Canvas, "outer", 0, 0, 200, 200));
+        var inner = Watch(Playground.Put(outer, "inner", 50, 50, 50, 50));
         host.Step();
         stage.MoveTo(75, 75);
         stage.MoveTo(10, 10);
@@ -55,14 +55,14 @@ public sealed class PointerTests
     public void MasksAndGroupsHideFromThePointer()
     {
         using var host = new Host();
-        var stage = new Stage(host);
-        var back = Watch(Stage.Put(stage.Canvas, "back", 0, 0, 400, 400));
-        var mask = Stage.Put(stage.Canvas, "mask", 0, 0, 100, 100);
+        var stage = new Playground(host);
+        var back = Watch(Playground.Put(stage.Canvas, "back", 0, 0, 400, 400));
+        var mask = Playground.Put(stage.Canvas, "mask", 0, 0, 100, 100);
         mask.Add<RectMask>();
-        Watch(Stage.Put(mask, "cut", 0, 0, 300, 300));
-        var group = Stage.Put(stage.Canvas, "group", 0, 0, 100, 100).Add<OpacityGroup>();
+        Watch(Playground.Put(mask, "cut", 0, 0, 300, 300));
+        var group = Playground.Put(stage.Canvas, "group", 0, 0, 100, 100).Add<OpacityGroup>();
         group.BlocksHits = false;
-        Watch(Stage.Put(group.Owner, "behind glass", 0, 0, 100, 100));
+        Watch(Playground.Put(group.Owner, "behind glass", 0, 0, 100, 100));
         host.Step();
         stage.MoveTo(50, 50);
         stage.MoveTo(200, 200);
@@ -74,7 +74,7 @@ public sealed class PointerTests
     public void ScrollArithmeticIsExact()
     {
         using var host = new Host();
-        var stage = new Stage(host);
+        var stage = new Playground(host);
         var scroll = NewList(stage);
         host.Step();
         foreach (float position in new[] { 1f, .5f, 0f })
@@ -106,12 +106,12 @@ public sealed class PointerTests
     public void OfATabGroupTheOldOneGoesOffFirst()
     {
         using var host = new Host();
-        var stage = new Stage(host);
+        var stage = new Playground(host);
         var group = stage.Canvas.Add<ToggleGroup>();
         var tabs = new List<Toggle>();
         for (int i = 0; i < 3; i++)
         {
-            var tab = Stage.Put(stage.Canvas, "tab" + i, i * 100, 0, 90, 50);
+            var tab = Playground.Put(stage.Canvas, "tab" + i, i * 100, 0, 90, 50);
             tab.Add<HitArea>();
             tabs.Add(tab.Add<Toggle>());
             tabs[i].Group = group;
@@ -139,13 +139,13 @@ public sealed class PointerTests
     }
 
     /// <summary>200 x 200 units of a list that is 1000 long.</summary>
-    private static ScrollRect NewList(Stage stage)
+    private static ScrollRect NewList(Playground stage)
     {
-        var view = Stage.Put(stage.Canvas, "list", 0, 0, 200, 200);
+        var view = Playground.Put(stage.Canvas, "list", 0, 0, 200, 200);
         view.Add<HitArea>();
         view.Transform.SetPivotInPlace(new(.5f, .5f));
         var scroll = view.Add<ScrollRect>();
-        scroll.Content = Stage.Put(view, "content", 0, 0, 200, 1000).Transform;
+        scroll.Content = Playground.Put(view, "content", 0, 0, 200, 1000).Transform;
         return scroll;
     }
 }

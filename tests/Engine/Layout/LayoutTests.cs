@@ -16,8 +16,8 @@ public sealed class LayoutTests
     public void RowsShareTheirRoom(float room, bool expand, string expected)
     {
         using var host = new Host();
-        var stage = new Stage(host);
-        var row = Stage.Put(stage.Canvas, "row", 0, 0, room, 40).Add<RowLayout>();
+        var stage = new Playground(host);
+        var row = Playground.Put(stage.Canvas, "row", 0, 0, room, 40).Add<RowLayout>();
         (row.ControlWidth, row.ExpandWidth, row.Spacing) = (true, expand, 10);
         Add(10, 50, -1);
         Add(20, 20, -1);
@@ -37,13 +37,13 @@ public sealed class LayoutTests
     public void ColumnsGrowWithTheirContentAndLeaveOutWhatIsOffOrIgnored()
     {
         using var host = new Host();
-        var stage = new Stage(host);
-        var column = Stage.Put(stage.Canvas, "column", 0, 0, 100, 1).Add<ColumnLayout>();
+        var stage = new Playground(host);
+        var column = Playground.Put(stage.Canvas, "column", 0, 0, 100, 1).Add<ColumnLayout>();
         (column.Spacing, column.Padding) = (5, new(10));
         column.Add<SizeFitter>().Height = FitMode.Preferred;
-        var a = Stage.Put(column.Owner, "a", 0, 0, 50, 30);
-        var b = Stage.Put(column.Owner, "b", 0, 0, 50, 20);
-        var ignored = Stage.Put(column.Owner, "ignored", 7, 7, 50, 20);
+        var a = Playground.Put(column.Owner, "a", 0, 0, 50, 30);
+        var b = Playground.Put(column.Owner, "b", 0, 0, 50, 20);
+        var ignored = Playground.Put(column.Owner, "ignored", 7, 7, 50, 20);
         ignored.Add<LayoutElement>().IgnoresLayout = true;
         host.Step();
         Assert.Equal((75f, new Vector2(10, -10), new Vector2(10, -45), new Vector2(7, -7)),
@@ -60,8 +60,8 @@ public sealed class LayoutTests
     public void GridsWrapAndCenterTheirCells()
     {
         using var host = new Host();
-        var stage = new Stage(host);
-        var grid = Stage.Put(stage.Canvas, "grid", 0, 0, 340, 300).Add<GridLayout>();
+        var stage = new Playground(host);
+        var grid = Playground.Put(stage.Canvas, "grid", 0, 0, 340, 300).Add<GridLayout>();
         (grid.CellSize, grid.Spacing, grid.ChildAlignment) = (new(100, 50), new(10, 10), Alignment.UpperCenter);
         for (int i = 0; i < 4; i++)
             _ = new SceneObject("cell", grid.Owner);

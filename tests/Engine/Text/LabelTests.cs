@@ -79,6 +79,26 @@ public sealed class LabelTests
     }
 
     [Fact]
+    public void ShowsPicturesOnceTheirSheetIsThere()
+    {
+        using var host = new Host();
+        var label = NewLabel("<sprite name=\"icon#star\">", 0, 0);
+        Assert.Equal(0, label.TextBounds.Width);
+
+        using var square = SKImage.Create(new SKImageInfo(10, 10));
+        var sheet = new SpriteSheet("main") { Texture = new("square", square) };
+        var glyph = new SpriteGlyph { Rect = new(0, 0, 10, 10), Width = 10, Height = 10, BearingY = 10, Advance = 10 };
+        sheet.Characters.Add(new("icon#star", glyph));
+        SpriteSheet.Default = sheet;
+        float width = label.TextBounds.Width;
+        glyph.Scale = 2;
+        sheet.TellChanged();
+        Assert.True(width > 10);
+        Assert.Equal(2 * width, label.TextBounds.Width, .1f);
+        SpriteSheet.Default = null;
+    }
+
+    [Fact]
     public void ReportsItsHeightAtItsWidth()
     {
         using var host = new Host();
