@@ -83,6 +83,9 @@ public partial class Label : Graphic, ILayoutElement
         set => Change(ref fit, value);
     }
 
+    /// <summary>Set while the text is written by the player.</summary>
+    internal TextCursor? Cursor { get; set; }
+
     public float MinWidth => 0;
 
     /// <summary>Width of the longest line when nothing wraps it.</summary>
@@ -120,16 +123,23 @@ public partial class Label : Graphic, ILayoutElement
 
     protected internal override void Draw(Painter painter)
     {
-        if (text.Length == 0 || layout is null && IsFarAway(painter))
+        if (text.Length == 0 && Cursor is null || layout is null && IsFarAway(painter))
             return;
         var set = Arrange();
         var toLabel = ToLabel(set);
         ink ??= new(set.Lines, charactersMoved ? new(characters!, Places(set), toLabel) : null);
         var canvas = painter.Canvas;
         canvas.Save();
+        if (Cursor is not null)
+        {
+            canvas.ClipRect(SKRect.Inflate(painter.Area, 1, 0));
+            canvas.Translate(-Cursor.Scroll.X, Cursor.Scroll.Y);
+        }
         canvas.Translate(toLabel.M31, -toLabel.M32);
         canvas.Scale(set.Scale);
+        Cursor?.DrawBelow(painter, set, Places(set));
         ink.Draw(painter, Color);
+        Cursor?.DrawAbove(painter, set, Places(set));
         canvas.Restore();
     }
 

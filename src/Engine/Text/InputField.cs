@@ -1,0 +1,224 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+public enum InputKind { Text, Password, Digits }
+
+/// <summary>A line, or several, that the player writes in.</summary>
+public partial class InputField : Component
+{
+    private const float BlinkTime = .53f;
+
+    private static InputField? focused;
+
+    private readonly TextEditor editor = new();
+    private readonly TextCursor cursor = new();
+    private InputKind kind;
+    private string composition = "";
+    private double caretMoved;
+
+    /// <summary>The one that keys go to.</summary>
+    public static InputField? Current
+    {
+        get => focused.OrNull();
+        private set => focused = value;
+    }
+
+    /// <summary>Shows the text. It is made when a template brings none.</summary>
+    public Label? Label { get; set; }
+
+    /// <summary>Seen as long as nothing is written.</summary>
+    public Label? Placeholder { get; set; }
+
+    public Color CaretColor { get; set; } = Color.Parse("FFBE5C");
+
+    /// <summary>The text changed, by the player or by <see cref="Text"/>.</summary>
+    public Listeners<string> Changed { get; } = new();
+
+    /// <summary>The player pressed Return in a field of one line.</summary>
+    public Listeners<string> Submitted { get; } = new();
+
+    /// <summary>The field lost the focus, for whatever reason.</summary>
+    public Listeners<string> EditEnded { get; } = new();
+
+    /// <summary>The field got the focus.</summary>
+    public Listeners<string> EditBegun { get; } = new();
+
+    public string Text
+    {
+        get => editor.Text;
+        set
+        {
+            if (SetQuietly(value))
+                Changed.Invoke(Text);
+        }
+    }
+
+    /// <summary>Longest text that can be typed; 0 is no limit.</summary>
+    public int CharacterLimit
+    {
+        get => editor.Limit;
+        set => editor.Limit = value;
+    }
+
+    /// <summary>Whether Return begins a new line.</summary>
+    public bool HasLines
+    {
+        get => editor.HasLines;
+        set => editor.HasLines = value;
+    }
+
+    public InputKind Kind
+    {
+        get => kind;
+        set
+        {
+            kind = value;
+            editor.OnlyDigits = value == InputKind.Digits;
+            Show();
+        }
+    }
+
+    public bool IsFocused => Current == this;
+
+    /// <summary>Where the caret stands in the text.</summary>
+    public int Caret
+    {
+        get => editor.Caret;
+        set
+        {
+            editor.Move(value, select: false);
+            Show();
+        }
+    }
+
+    /// <summary>Changes the text without telling anybody. Gives whether it was another one.</summary>
+    public bool SetQuietly(string? text)
+    {
+        bool changed = editor.Reset(text ?? "");
+        if (changed)
+            Show();
+        return changed;
+    }
+
+    /// <summary>Takes the keys, with all of the text selected.</summary>
+    public void Focus()
+    {
+        if (IsFocused)
+            return;
+        Current?.Unfocus();
+        Current = this;
+        SelectAll();
+        EditBegun.Invoke(Text);
+    }
+
+    public void Unfocus()
+    {
+        if (!IsFocused)
+            return;
+        Current = null;
+        composition = "";
+        Input.TextArea = null;
+        editor.Move(0, select: false);
+        Show();
+        EditEnded.Invoke(Text);
+    }
+
+    public void SelectAll()
+    {
+        editor.Select(0, Text.Length);
+        Show();
+    }
+
+    protected override void Created()
+    {
+        Label ??= NewLabel("Text", Color.Parse("FFF6E4"));
+        Placeholder ??= NewLabel("Placeholder", Color.Parse("B3A6DB"));
+        Label.Markup = Label.Fit = false;
+        Label.Cursor = cursor;
+        Show();
+    }
+
+    protected override void Disabled() => Unfocus();
+
+    protected override void Update()
+    {
+        if (IsFocused)
+            ReadKeys();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!IsFocused)
+            return;
+        cursor.ShowsCaret = (Time.RealNow - caretMoved) % (2 * BlinkTime) < BlinkTime;
+        Input.TextArea = CaretArea();
+    }
+
+    private Label NewLabel(string name, Color color)
+    {
+        var label = new SceneObject(name, Owner).Add<Label>();
+        label.Transform.FillParent();
+        label.Transform.SizeDelta = -2 * new Vector2(14, 10);
+        label.Color = color;
+        return label;
+    }
+
+    /// <summary>Brings what is seen in line with the text, the caret and the selection.</summary>
+    private void Show()
+    {
+        if (Label.OrNull() is not { } label)
+            return;
+        string text = kind == InputKind.Password ? new('•', editor.CountBefore(Text.Length)) : Text;
+        int caret = ShownPlace(editor.Caret);
+        label.Wrap = HasLines;
+        if (HasLines)
+            label.VerticalAlign = VerticalAlign.Top;
+        label.Text = text.Insert(caret, composition);
+        cursor.Color = CaretColor;
+        cursor.Caret = cursor.ComposedTo = caret + composition.Length;
+        cursor.ComposedFrom = caret;
+        (cursor.From, cursor.To) = IsFocused && composition.Length == 0 ? (ShownPlace(editor.SelectionStart), ShownPlace(editor.SelectionEnd)) : (0, 0);
+        cursor.ShowsCaret = IsFocused;
+        caretMoved = Time.RealNow;
+        if (Placeholder.OrNull() is { } placeholder)
+        {
+            placeholder.IsEnabled = label.Text.Length == 0;
+            placeholder.VerticalAlign = label.VerticalAlign;
+        }
+        ScrollToCaret(label);
+    }
+
+    private int ShownPlace(int at) => kind == InputKind.Password ? editor.CountBefore(at) : at;
+
+    private void ScrollToCaret(Label label)
+    {
+        var rect = label.Transform.Rect;
+        var written = label.TextBounds;
+        var (top, height) = label.CaretAt(cursor.Caret);
+        cursor.Scroll = new(
+            Scroll(cursor.Scroll.X, rect.XMin, rect.XMax, MathF.Min(written.XMin, top.X), MathF.Max(written.XMax, top.X), top.X, top.X),
+            Scroll(cursor.Scroll.Y, rect.YMin, rect.YMax, written.YMin, written.YMax, top.Y - height, top.Y));
+
+        static float Scroll(float now, float min, float max, float writtenMin, float writtenMax, float caretMin, float caretMax)
+        {
+            if (max <= min || writtenMax - writtenMin <= max - min)
+                return 0;
+            now = Math.Clamp(now, caretMax - max, caretMin - min);
+            return Math.Clamp(now, writtenMin - min, writtenMax - max);
+        }
+    }
+
+    /// <summary>In pixels from the lower left.</summary>
+    private Rect? CaretArea()
+    {
+        if (Label.OrNull() is not { } label || Owner.GetAbove<Canvas>() is not { } canvas)
+            return null;
+        var (top, height) = label.CaretAt(cursor.Caret);
+        top -= cursor.Scroll;
+        var upper = canvas.WorldToScreen(label.Transform.PointToWorld(top));
+        var lower = canvas.WorldToScreen(label.Transform.PointToWorld(top - new Vector2(0, height)));
+        return Rect.Between(Vector2.Min(upper, lower), Vector2.Max(upper, lower) + Vector2.UnitX);
+    }
+}
