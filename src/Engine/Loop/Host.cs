@@ -36,6 +36,8 @@ public class Host : IDisposable
         Time.Advance(seconds);
         ReadInput();
         Input.BeginFrame();
+        Pointer.Process(DrawList);
+        Selection.Process();
         Scenes.ApplyChange();
         ComponentLists.CallStart();
         if (Time.Scale > 0)
@@ -47,6 +49,7 @@ public class Host : IDisposable
         ComponentLists.Run(Hook.LateUpdate);
         Scenes.DestroyDoomed();
         DrawList.FitCanvases();
+        Layout.Update();
         DrawList.Collect();
         Draw();
         Routines.StepEndOfFrame();
@@ -104,9 +107,12 @@ public class Host : IDisposable
         Scenes.Reset();
         Routines.Reset();
         Tweens.Reset();
+        Layout.Reset();
         ComponentLists.Reset();
         Time.Reset();
         Input.Reset();
+        Pointer.Reset();
+        Selection.Reset();
         IsQuitting = false;
     }
 }
