@@ -5,25 +5,16 @@ namespace Engine;
 
 public enum InputKind { Text, Password, Digits }
 
-/// <summary>A line, or several, that the player writes in.</summary>
-public partial class InputField : Component
+/// <summary>A line, or several, that the player writes in. While he does, its face has the pressed look.</summary>
+public partial class InputField : Selectable, ITypingTarget, IDrag
 {
     private const float BlinkTime = .53f;
-
-    private static InputField? focused;
 
     private readonly TextEditor editor = new();
     private readonly TextCursor cursor = new();
     private InputKind kind;
     private string composition = "";
     private double caretMoved;
-
-    /// <summary>The one that keys go to.</summary>
-    public static InputField? Current
-    {
-        get => focused.OrNull();
-        private set => focused = value;
-    }
 
     /// <summary>Shows the text. It is made when a template brings none.</summary>
     public Label? Label { get; set; }
@@ -39,11 +30,13 @@ public partial class InputField : Component
     /// <summary>The player pressed Return in a field of one line.</summary>
     public Listeners<string> Submitted { get; } = new();
 
-    /// <summary>The field lost the focus, for whatever reason.</summary>
+    public Listeners<string> EditBegun { get; } = new();
+
+    /// <summary>Keys no longer go to the field, for whatever reason.</summary>
     public Listeners<string> EditEnded { get; } = new();
 
-    /// <summary>The field got the focus.</summary>
-    public Listeners<string> EditBegun { get; } = new();
+    /// <summary>Whether keys go to it.</summary>
+    public bool IsEditing { get; private set; }
 
     public string Text
     {
@@ -66,7 +59,11 @@ public partial class InputField : Component
     public bool HasLines
     {
         get => editor.HasLines;
-        set => editor.HasLines = value;
+        set
+        {
+            editor.HasLines = value;
+            Refresh();
+        }
     }
 
     public InputKind Kind
@@ -76,11 +73,9 @@ public partial class InputField : Component
         {
             kind = value;
             editor.OnlyDigits = value == InputKind.Digits;
-            Show();
+            Refresh();
         }
     }
-
-    public bool IsFocused => Current == this;
 
     /// <summary>Where the caret stands in the text.</summary>
     public int Caret
@@ -89,7 +84,7 @@ public partial class InputField : Component
         set
         {
             editor.Move(value, select: false);
-            Show();
+            Refresh();
         }
     }
 
@@ -98,62 +93,68 @@ public partial class InputField : Component
     {
         bool changed = editor.Reset(text ?? "");
         if (changed)
-            Show();
+            Refresh();
         return changed;
     }
 
-    /// <summary>Takes the keys, with all of the text selected.</summary>
-    public void Focus()
+    public override void OnSelected()
     {
-        if (IsFocused)
+        base.OnSelected();
+        if (IsEditing || !IsInteractable)
             return;
-        Current?.Unfocus();
-        Current = this;
-        SelectAll();
+        IsEditing = true;
+        editor.Select(0, Text.Length);
+        Refresh();
         EditBegun.Invoke(Text);
     }
 
-    public void Unfocus()
+    public override void OnDeselected()
     {
-        if (!IsFocused)
+        base.OnDeselected();
+        if (!IsEditing)
             return;
-        Current = null;
+        IsEditing = false;
         composition = "";
         Input.TextArea = null;
         editor.Move(0, select: false);
-        Show();
+        Refresh();
         EditEnded.Invoke(Text);
-    }
-
-    public void SelectAll()
-    {
-        editor.Select(0, Text.Length);
-        Show();
     }
 
     protected override void Created()
     {
+        base.Created();
         Label ??= NewLabel("Text", Color.Parse("FFF6E4"));
         Placeholder ??= NewLabel("Placeholder", Color.Parse("B3A6DB"));
         Label.Markup = Label.Fit = false;
         Label.Cursor = cursor;
-        Show();
+        Refresh();
     }
 
-    protected override void Disabled() => Unfocus();
-
-    protected override void Update()
+    protected override void Disabled()
     {
-        if (IsFocused)
-            ReadKeys();
+        base.Disabled();
+        StopEditing();
     }
 
     protected override void LateUpdate()
     {
-        if (!IsFocused)
+        base.LateUpdate();
+        if (!IsEditing)
             return;
         cursor.ShowsCaret = (Time.RealNow - caretMoved) % (2 * BlinkTime) < BlinkTime;
         Input.TextArea = CaretArea();
+        if (!IsInteractable)
+            StopEditing();
+    }
+
+    protected override void Show(FaceState state, bool focus) =>
+        base.Show(IsEditing ? FaceState.Pressed : state == FaceState.Pressed ? FaceState.Normal : state, focus: false);
+
+    private void StopEditing()
+    {
+        if (IsSelected)
+            Selection.Set(null);
     }
 
     private Label NewLabel(string name, Color color)
@@ -166,10 +167,11 @@ public partial class InputField : Component
     }
 
     /// <summary>Brings what is seen in line with the text, the caret and the selection.</summary>
-    private void Show()
+    private void Refresh()
     {
         if (Label.OrNull() is not { } label)
             return;
+        Show(State, focus: false);
         string text = kind == InputKind.Password ? new('•', editor.CountBefore(Text.Length)) : Text;
         int caret = ShownPlace(editor.Caret);
         label.Wrap = HasLines;
@@ -179,8 +181,8 @@ public partial class InputField : Component
         cursor.Color = CaretColor;
         cursor.Caret = cursor.ComposedTo = caret + composition.Length;
         cursor.ComposedFrom = caret;
-        (cursor.From, cursor.To) = IsFocused && composition.Length == 0 ? (ShownPlace(editor.SelectionStart), ShownPlace(editor.SelectionEnd)) : (0, 0);
-        cursor.ShowsCaret = IsFocused;
+        (cursor.From, cursor.To) = IsEditing && composition.Length == 0 ? (ShownPlace(editor.SelectionStart), ShownPlace(editor.SelectionEnd)) : (0, 0);
+        cursor.ShowsCaret = IsEditing;
         caretMoved = Time.RealNow;
         if (Placeholder.OrNull() is { } placeholder)
         {

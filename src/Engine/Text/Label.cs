@@ -89,7 +89,7 @@ public partial class Label : Graphic, ILayoutElement
     public float MinWidth => 0;
 
     /// <summary>Width of the longest line when nothing wraps it.</summary>
-    public float PreferredWidth => Layout.NaturalWidth;
+    public float PreferredWidth => Source.NaturalWidth;
 
     public float FlexibleWidth => -1;
 
@@ -103,8 +103,8 @@ public partial class Label : Graphic, ILayoutElement
             float width = Transform.Size.X;
             if (measured.Width != width)
             {
-                Layout.Set(new(width, 0), wrap, fit: false);
-                measured = (width, Layout.Height);
+                Source.Set(new(width, 0), wrap, fit: false);
+                measured = (width, Source.Height);
                 arrangedIn = null;
             }
             return measured.Height;
@@ -119,7 +119,7 @@ public partial class Label : Graphic, ILayoutElement
 
     public virtual void MeasureHeight() { }
 
-    private TextLayout Layout => layout ??= new(Read(), lineHeight);
+    private TextLayout Source => layout ??= new(Read(), lineHeight);
 
     protected internal override void Draw(Painter painter)
     {
@@ -132,7 +132,7 @@ public partial class Label : Graphic, ILayoutElement
         canvas.Save();
         if (Cursor is not null)
         {
-            canvas.ClipRect(SKRect.Inflate(painter.Area, 1, 0));
+            canvas.ClipRect(SKRect.Inflate(painter.Area, 2, 0));
             canvas.Translate(-Cursor.Scroll.X, Cursor.Scroll.Y);
         }
         canvas.Translate(toLabel.M31, -toLabel.M32);
@@ -175,12 +175,12 @@ public partial class Label : Graphic, ILayoutElement
         var room = Transform.Size;
         if (arrangedIn != room)
         {
-            Layout.Set(room, wrap, fit);
+            Source.Set(room, wrap, fit);
             arrangedIn = room;
             (characters, places, charactersMoved, HasChanged) = (null, null, false, true);
             DropInk();
         }
-        return Layout;
+        return Source;
     }
 
     /// <summary>From the text, whose y runs down from its upper left corner, to the own space.</summary>
@@ -198,6 +198,7 @@ public partial class Label : Graphic, ILayoutElement
             return;
         field = value;
         Invalidate();
+        Layout.MarkDirty(Transform);
     }
 
     private void Invalidate()

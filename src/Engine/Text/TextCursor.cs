@@ -34,7 +34,7 @@ internal sealed class TextCursor
         if (!ShowsCaret)
             return;
         var (top, height) = layout.CaretAt(Caret, places);
-        painter.Canvas.DrawRect(SKRect.Create(top.X - Width / 2, top.Y, Width, height), painter.Fill(Color));
+        painter.Canvas.DrawRect(SKRect.Create(top.X, top.Y, Width, height), painter.Fill(Color));
     }
 
     /// <summary>One rectangle for each line.</summary>

@@ -18,6 +18,7 @@ public sealed class InputFieldTests
     [InlineData("one,_two +Home Left x", "x|one, two")]
     [InlineData("one,_two ^A Delete ^Z", "one, two|")]
     [InlineData("a b ^Z c", "c|")]
+    [InlineData("copied ^A ^C Right ^V", "copiedcopied|")]
     [InlineData("a b ^Z ^Y", "ab|")]
     [InlineData("12345678901234", "1234567890|")]
     [InlineData("123456789 👍🏽", "123456789|")]
@@ -28,6 +29,34 @@ public sealed class InputFieldTests
         field.CharacterLimit = keys[0] == '1' ? 10 : 0;
         Press(host, keys);
         Assert.Equal(result, field.Text.Insert(field.Caret, "|"));
+    }
+
+    [Fact]
+    public void FollowsTheMouseAndTheTabKey()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var first = Playground.Put(stage.Canvas, "first", 0, 0, 300, 40).Add<InputField>();
+        var second = Playground.Put(stage.Canvas, "second", 0, 50, 300, 40).Add<InputField>();
+        first.Text = "two words";
+        host.Step();
+
+        stage.Click(280, 20);
+        Press(host, "!");
+        Assert.Equal("two words!", first.Text);
+        host.Step(1);
+        stage.Click(20, 20);
+        stage.Click(20, 20);
+        Press(host, "^X Tab ^V");
+        Assert.Equal((" words!", "two"), (first.Text, second.Text));
+        host.Step(1);
+        stage.Down(16, 20);
+        stage.MoveTo(280, 20);
+        stage.Up();
+        Press(host, "x");
+        stage.Click(600, 600);
+        Press(host, "y");
+        Assert.Equal(("x", false), (first.Text, first.IsEditing));
     }
 
     [Fact]
@@ -83,7 +112,8 @@ public sealed class InputFieldTests
     {
         var field = new SceneObject("Field", new SceneObject("Canvas").Add<Canvas>().Owner).Add<InputField>();
         field.Transform.SizeDelta = new(300, 100);
-        field.Focus();
+        host.Step();
+        field.Select();
         host.Step();
         return field;
     }
