@@ -14,6 +14,13 @@ public interface ISelected
 /// <summary>Uses some keys itself while it is selected, such as a text field; the selection then leaves them alone.</summary>
 public interface IKeyUser { bool Uses(Key key); }
 
+/// <summary>Takes what is typed while it is selected.</summary>
+public interface ITypingTarget
+{
+    /// <summary>False leaves it to the selection.</summary>
+    bool Takes(InputEvent happened);
+}
+
 /// <summary>Which control the keys go to.</summary>
 public static class Selection
 {
@@ -50,7 +57,7 @@ public static class Selection
             Set(null);
         foreach (var happened in Input.Events)
         {
-            if (happened is not KeyDown(var key, _) || Current is not { } selected)
+            if (Current is not { } selected || selected.Get<ITypingTarget>() is { } target && target.Takes(happened) || happened is not KeyDown(var key, _))
                 continue;
             if (selected.Get<IKeyUser>() is { } user && user.Uses(key))
                 continue;
@@ -64,6 +71,8 @@ public static class Selection
             };
             if (way != Vector2.Zero)
                 Move(selected, way);
+            else if (key == Key.Tab)
+                Step(selected, Input.Shift);
             else if (key is Key.Return or Key.KeypadEnter or Key.Space)
                 PointerHandlers.Tell(selected, PointerKind.Click, new PointerEvent());
         }
@@ -77,6 +86,18 @@ public static class Selection
         ByKeys = true;
         Set(next.Owner);
         return true;
+    }
+
+    /// <summary>Goes on to the next control of the same canvas, in the order of the tree, and round at its end.</summary>
+    private static void Step(SceneObject from, bool back)
+    {
+        var all = (from.GetAbove<Canvas>()?.Owner ?? from).GetAllBelow<Selectable>();
+        all.RemoveAll(control => control.Owner != from && !control.IsInteractable);
+        int index = all.FindIndex(control => control.Owner == from);
+        if (index < 0 || all.Count < 2)
+            return;
+        ByKeys = true;
+        Set(all[(index + (back ? all.Count - 1 : 1)) % all.Count].Owner);
     }
 
     private static IEnumerable<ISelected> Listeners(SceneObject? of) => of.IsMissing() ? [] : of.GetAll<ISelected>();
