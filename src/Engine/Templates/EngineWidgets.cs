@@ -9,7 +9,7 @@ internal static class EngineWidgets
     public static void Register()
     {
         Templates.Register("Text", MakeText);
-        Templates.Register("Icon", static (it, e) => it.Add<Icon>());
+        Templates.Register("Icon", static (it, e) => MakeIcon(it, e.Take("icon") ?? "", FaceBelow(it)?.Ground ?? Ground.Indigo));
         Templates.Register("Image", static (it, e) => it.Add<Image>());
         Templates.Register("Face", static (it, e) => MakeFace(it, e, "panel"));
         Templates.Register("HitArea", static (it, e) => it.Add<HitArea>());
@@ -78,7 +78,7 @@ internal static class EngineWidgets
         if (icon is not null && text is null && term is null)
         {
             it.Transform.SizeDelta = new(48, 48);
-            MakeIcon(it, icon, face, iconSize);
+            MakeIcon(Child(it, "Icon"), icon, face.Style.Ground, iconSize);
             return;
         }
         if (icon is null)
@@ -89,7 +89,7 @@ internal static class EngineWidgets
         }
         var row = FillingChild(it, "Row").Add<RowLayout>();
         (row.ChildAlignment, row.Spacing, row.ControlWidth) = (Alignment.MiddleCenter, 8, true);
-        var picture = MakeIcon(row.Owner, icon, face, iconSize);
+        var picture = MakeIcon(Child(row.Owner, "Icon"), icon, face.Style.Ground, iconSize);
         var element = picture.Owner.Add<LayoutElement>();
         element.PreferredWidth = element.MinWidth = iconSize;
         var label = Child(row.Owner, "Text");
@@ -113,10 +113,10 @@ internal static class EngineWidgets
         }
     }
 
-    private static Icon MakeIcon(SceneObject parent, string name, Face on, float size)
+    private static Icon MakeIcon(SceneObject it, string name, Ground ground, float size = 28)
     {
-        var icon = Child(parent, "Icon").Add<Icon>();
-        (icon.Name, icon.Ground, icon.TakesHits) = (name, on.Style.Ground, false);
+        var icon = it.Add<Icon>();
+        (icon.Name, icon.Ground, icon.TakesHits) = (name, ground, false);
         icon.Transform.SizeDelta = new(size, size);
         return icon;
     }
@@ -124,7 +124,7 @@ internal static class EngineWidgets
     private static void MakeLine(LineLayout line, WidgetElement e)
     {
         // What a template puts into a row usually follows its texts.
-        line.ControlWidth = e.Take("control-width", line is ColumnLayout);
+        line.ControlWidth = line.ExpandWidth = e.Take("control-width", line is ColumnLayout);
         line.ControlHeight = e.Take("control-height", false);
         line.ChildAlignment = e.Take("align", line is RowLayout ? Alignment.MiddleLeft : Alignment.UpperLeft);
         if (e.Take("fit") is { } fit)
@@ -159,7 +159,8 @@ internal static class EngineWidgets
         {
             LineLayout line = across ? content.Add<RowLayout>() : content.Add<ColumnLayout>();
             line.Spacing = e.Take("spacing", 8f);
-            (line.ControlWidth, line.ControlHeight) = (!across, across);
+            line.ControlWidth = line.ExpandWidth = !across;
+            line.ControlHeight = line.ExpandHeight = across;
             group = line;
         }
         group.Padding = e.Take("padding", default(Padding));
@@ -192,10 +193,13 @@ internal static class EngineWidgets
         MakeFace(it, e, "track");
         var toggle = it.Add<Toggle>();
         toggle.ShowsState = false;
+        MakeKnob(it, 0);
         var on = FillingChild(it, "On").Add<Face>();
         (on.Style, on.TakesHits) = (Theme.Current.Face("track-on"), false);
         toggle.Mark = on;
-        foreach (var (parent, side) in new[] { (it, 0f), (on.Owner, 1f) })
+        MakeKnob(on.Owner, 1);
+
+        static void MakeKnob(SceneObject parent, float side)
         {
             var knob = Child(parent, "Knob").Add<Face>();
             (knob.Style, knob.TakesHits) = (Theme.Current.Face("knob"), false);
@@ -213,7 +217,7 @@ internal static class EngineWidgets
         toggle.ShowsState = false;
         var on = FillingChild(it, "On").Add<Face>();
         (on.Style, on.TakesHits) = (Theme.Current.Face("tick-on"), false);
-        MakeIcon(on.Owner, "check", on, 20);
+        MakeIcon(Child(on.Owner, "Icon"), "check", on.Style.Ground, 20);
         toggle.Mark = on;
     }
 
