@@ -138,6 +138,36 @@ internal sealed class DrawList
         }
     }
 
+    /// <summary>The topmost graphic at a pixel, counted from the lower left, that takes hits.</summary>
+    public (SceneObject? Target, Canvas? Canvas) Find(Vector2 pixel)
+    {
+        var point = new Vector2(pixel.X, Screen.Height - pixel.Y);
+        for (int i = items.Count - 1; i >= 0; i--)
+        {
+            var item = items[i];
+            if (item.TakesHits && item.Graphic.IsRunning && TryMap(item.Map, point, out var local)
+                && item.Graphic.IsHit(local with { Y = -local.Y }) && IsInside(item.Clip, point))
+                return (item.Graphic.Owner, item.Canvas);
+        }
+        return default;
+    }
+
+    private bool IsInside(int clip, Vector2 point)
+    {
+        for (; clip >= 0; clip = clips[clip].Outer)
+            if (!TryMap(clips[clip].Map, point, out var local) || !clips[clip].Area.Contains(local.X, local.Y))
+                return false;
+        return true;
+    }
+
+    /// <summary>Fails for what is seen from its edge.</summary>
+    private static bool TryMap(in Matrix3x2 map, Vector2 point, out Vector2 local)
+    {
+        bool whole = Matrix3x2.Invert(map, out var inverse);
+        local = whole ? Vector2.Transform(point, inverse) : default;
+        return whole && float.IsFinite(local.X) && float.IsFinite(local.Y);
+    }
+
     public void Draw(SKCanvas target)
     {
         painter.Canvas = target;

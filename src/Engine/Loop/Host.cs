@@ -40,6 +40,8 @@ public class Host : IDisposable
         Time.Advance(seconds);
         ReadInput();
         Input.BeginFrame();
+        Pointer.Process(DrawList);
+        Selection.Process();
         Scenes.ApplyChange();
         ComponentLists.CallStart();
         if (Time.Scale > 0)
@@ -51,6 +53,7 @@ public class Host : IDisposable
         ComponentLists.Run(Hook.LateUpdate);
         Scenes.DestroyDoomed();
         DrawList.FitCanvases();
+        Layout.Update();
         DrawList.Collect();
         Draw();
         Routines.StepEndOfFrame();
@@ -117,9 +120,12 @@ public class Host : IDisposable
         Scenes.Reset();
         Routines.Reset();
         Tweens.Reset();
+        Layout.Reset();
         ComponentLists.Reset();
         Time.Reset();
         Input.Reset();
+        Pointer.Reset();
+        Selection.Reset();
         IsQuitting = false;
     }
 }

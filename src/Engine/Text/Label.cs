@@ -83,10 +83,13 @@ public partial class Label : Graphic, ILayoutElement
         set => Change(ref fit, value);
     }
 
+    /// <summary>Set while the text is written by the player.</summary>
+    internal TextCursor? Cursor { get; set; }
+
     public float MinWidth => 0;
 
     /// <summary>Width of the longest line when nothing wraps it.</summary>
-    public float PreferredWidth => Layout.NaturalWidth;
+    public float PreferredWidth => Source.NaturalWidth;
 
     public float FlexibleWidth => -1;
 
@@ -100,8 +103,8 @@ public partial class Label : Graphic, ILayoutElement
             float width = Transform.Size.X;
             if (measured.Width != width)
             {
-                Layout.Set(new(width, 0), wrap, fit: false);
-                measured = (width, Layout.Height);
+                Source.Set(new(width, 0), wrap, fit: false);
+                measured = (width, Source.Height);
                 arrangedIn = null;
             }
             return measured.Height;
@@ -116,20 +119,27 @@ public partial class Label : Graphic, ILayoutElement
 
     public virtual void MeasureHeight() { }
 
-    private TextLayout Layout => layout ??= new(Read(), lineHeight);
+    private TextLayout Source => layout ??= new(Read(), lineHeight);
 
     protected internal override void Draw(Painter painter)
     {
-        if (text.Length == 0 || layout is null && IsFarAway(painter))
+        if (text.Length == 0 && Cursor is null || layout is null && IsFarAway(painter))
             return;
         var set = Arrange();
         var toLabel = ToLabel(set);
         ink ??= new(set.Lines, charactersMoved ? new(characters!, Places(set), toLabel) : null);
         var canvas = painter.Canvas;
         canvas.Save();
+        if (Cursor is not null)
+        {
+            canvas.ClipRect(SKRect.Inflate(painter.Area, 2, 0));
+            canvas.Translate(-Cursor.Scroll.X, Cursor.Scroll.Y);
+        }
         canvas.Translate(toLabel.M31, -toLabel.M32);
         canvas.Scale(set.Scale);
+        Cursor?.DrawBelow(painter, set, Places(set));
         ink.Draw(painter, Color);
+        Cursor?.DrawAbove(painter, set, Places(set));
         canvas.Restore();
     }
 
@@ -165,12 +175,12 @@ public partial class Label : Graphic, ILayoutElement
         var room = Transform.Size;
         if (arrangedIn != room)
         {
-            Layout.Set(room, wrap, fit);
+            Source.Set(room, wrap, fit);
             arrangedIn = room;
             (characters, places, charactersMoved, HasChanged) = (null, null, false, true);
             DropInk();
         }
-        return Layout;
+        return Source;
     }
 
     /// <summary>From the text, whose y runs down from its upper left corner, to the own space.</summary>
@@ -188,6 +198,7 @@ public partial class Label : Graphic, ILayoutElement
             return;
         field = value;
         Invalidate();
+        Layout.MarkDirty(Transform);
     }
 
     private void Invalidate()

@@ -40,18 +40,22 @@ internal sealed class TextEditor
 
     public string Selected => Text[SelectionStart..SelectionEnd];
 
-    /// <summary>Takes a text as it is: limits hold for what is typed. The caret stays as far as it can.</summary>
-    public void Reset(string text)
+    /// <summary>Takes another text; limits hold only for what is typed. The caret stays as far as it can.</summary>
+    public bool Reset(string text)
     {
+        text = Clean(text, onlyDigits: false);
+        if (text == Text)
+            return false;
         Text = text;
         Anchor = Snap(Anchor);
         Caret = Snap(Caret);
         undo.Clear();
         redo.Clear();
         last = Edit.None;
+        return true;
     }
 
-    public void Type(string text) => Replace(SelectionStart, SelectionEnd, Clean(text), text.Length > 2 ? Edit.Other : Edit.Typing);
+    public void Type(string text) => Replace(SelectionStart, SelectionEnd, Clean(text, OnlyDigits), text.Length > 2 ? Edit.Other : Edit.Typing);
 
     public void Delete(int to)
     {
@@ -150,14 +154,14 @@ internal sealed class TextEditor
         last = Edit.None;
     }
 
-    private string Clean(string text)
+    private string Clean(string text, bool onlyDigits)
     {
         var clean = new StringBuilder();
         foreach (var rune in text.ReplaceLineEndings("\n").EnumerateRunes())
         {
             if (rune.Value == '\n')
                 clean.Append(HasLines ? '\n' : ' ');
-            else if (rune != Rune.ReplacementChar && !Rune.IsControl(rune) && (!OnlyDigits || rune.Value is >= '0' and <= '9'))
+            else if (rune != Rune.ReplacementChar && !Rune.IsControl(rune) && (!onlyDigits || rune.Value is >= '0' and <= '9'))
                 clean.Append(rune);
         }
         // Accents that come as characters of their own would count against the limit.
