@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -132,6 +133,8 @@ public sealed unsafe class WindowHost : Host
         DrawTo(surface.Canvas);
         context.Flush();
         SDL_GL_SwapWindow(window);
+        if (Time.Frame == 1)
+            EngineLog.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:F2} s");
     }
 
     public override SKImage Snapshot()
