@@ -48,16 +48,18 @@ public class Canvas : Component
         Transform.LocalPosition = new(at.X, at.Y, Transform.LocalPosition.Z);
     }
 
-    /// <summary>From the world to pixels, y down.</summary>
-    internal Matrix3x2 WorldToPixels
+    /// <summary>Whether the player sees it. What a sleeping camera sees, or one that draws into a texture, he doesn't.</summary>
+    internal bool IsOnScreen => Camera.OrNull() is not { } camera || camera is { IsRunning: true, Target: null };
+
+    /// <summary>From the world to the pixels of the screen, y down.</summary>
+    internal Matrix3x2 WorldToPixels => WorldToPixelsOf(new(Screen.Width, Screen.Height));
+
+    internal Matrix3x2 WorldToPixelsOf(Vector2 view)
     {
-        get
-        {
-            var camera = Root.Camera.OrNull();
-            float scale = camera is null ? Screen.PixelsPerUnit : Screen.Height / (2 * camera.OrthographicSize);
-            var at = camera?.Transform.Position ?? Vector3.Zero;
-            return new(scale, 0, 0, -scale, Screen.Width / 2f - at.X * scale, Screen.Height / 2f + at.Y * scale);
-        }
+        var camera = Root.Camera.OrNull();
+        float scale = camera is null ? Screen.PixelsPerUnit : view.Y / (2 * camera.OrthographicSize);
+        var at = camera?.Transform.Position ?? Vector3.Zero;
+        return new(scale, 0, 0, -scale, view.X / 2 - at.X * scale, view.Y / 2 + at.Y * scale);
     }
 
     /// <summary>A pixel, counted from the lower left, in the world of this canvas.</summary>
