@@ -4,6 +4,7 @@ using MobuCore.Singleton;
 namespace Mobu;
 
 /// <summary>The program itself: its scenes, its paths and its end.</summary>
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
 public partial class Main : VessaSingleton<Main>
 {
     /// <summary>Once set, nobody needs to clean up after himself.</summary>

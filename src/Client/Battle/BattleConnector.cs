@@ -4,6 +4,7 @@ using MobuCore.Singleton;
 namespace Mobu;
 
 /// <summary>The link to the server of a battle. Without a battle there is none, and it stays offline.</summary>
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
 public partial class BattleConnector : VessaSingleton<BattleConnector>
 {
     /// <summary>Nobody watches the link, and its loss is not reported.</summary>

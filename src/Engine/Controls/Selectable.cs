@@ -126,6 +126,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     {
         All.Remove(this);
         isOver = isPressed = false;
+        shown = null;
     }
 
     /// <summary>Groups above may switch it off at any time.</summary>
@@ -140,7 +141,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 
     private void UpdateState()
     {
-        if (Owner is null)
+        if (Owner is null || !IsRunning)
             return;
         var state = State;
         bool focus = Selection.ByKeys && IsSelected;

@@ -8,7 +8,7 @@ public class Toggle : Selectable, IPointerClick
     private bool isOn;
     private ToggleGroup? group;
 
-    /// <summary>Seen only while the toggle is on.</summary>
+    /// <summary>Its object is there only while the toggle is on.</summary>
     public Graphic? Mark { get; set; }
 
     public Listeners<bool> Changed { get; } = new();
@@ -77,7 +77,7 @@ public class Toggle : Selectable, IPointerClick
     protected virtual void ShowMark()
     {
         if (Mark.OrNull() is { } mark)
-            mark.IsEnabled = isOn;
+            mark.Owner.Active = isOn;
     }
 }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Threading;
 using SkiaSharp;
 
@@ -20,7 +21,10 @@ public class Host : IDisposable
         Reset();
         Screen.SetSize(width, height);
         SynchronizationContext.SetSynchronizationContext(MainThread);
+        Current = this;
     }
+
+    internal static Host? Current { get; private set; }
 
     public MainThread MainThread { get; } = new();
 
@@ -70,6 +74,7 @@ public class Host : IDisposable
         Reset();
         surface?.Dispose();
         SynchronizationContext.SetSynchronizationContext(before);
+        Current = null;
         GC.SuppressFinalize(this);
     }
 
@@ -92,8 +97,16 @@ public class Host : IDisposable
         DrawList.Draw(canvas);
     }
 
+    public virtual WindowMode WindowMode => WindowMode.Windowed;
+
+    /// <summary>The sizes that the screen can show.</summary>
+    public virtual IReadOnlyList<DisplayMode> DisplayModes => [];
+
+    /// <summary>Asks for another window. <see cref="Screen"/> tells the size that came of it.</summary>
+    public virtual void SetWindow(int width, int height, WindowMode mode) => Screen.SetSize(width, height);
+
     /// <summary>The picture of the last frame.</summary>
-    public SKImage Snapshot() => surface?.Snapshot() ?? throw new InvalidOperationException("No frame has been drawn yet.");
+    public virtual SKImage Snapshot() => surface?.Snapshot() ?? throw new InvalidOperationException("No frame has been drawn yet.");
 
     /// <summary>Tells every component of an active object about the program itself.</summary>
     private protected static void Tell(Hook hook, bool value = false)

@@ -7,6 +7,7 @@ using MobuCore.Singleton;
 namespace Mobu;
 
 /// <summary>All cards by the id of their ability, with and without the stage. The plain id finds the last stage.</summary>
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, "", false, "Splash")]
 public sealed class CardInfoDictionary : VessaSingleton<CardInfoDictionary>
 {
     private static readonly Dictionary<CardInfo, CardRawText> cacheRawTexts = [];

@@ -5,6 +5,7 @@ using MobuCore.Singleton;
 namespace Mobu;
 
 /// <summary>The way into the store: everybody sends actions here and reads the player's states.</summary>
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
 public partial class GameServerAPI : VessaSingleton<GameServerAPI>
 {
     /// <summary>The saved login and profile have been read back.</summary>

@@ -10,6 +10,7 @@ public abstract class BaseToast
 }
 
 /// <summary>Shows toasts one after the other.</summary>
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
 public partial class ToastManager : VessaSingleton<ToastManager>
 {
     public static void Queue(BaseToast toast) => throw new NotImplementedException();

@@ -4,6 +4,7 @@ using MobuCore.Singleton;
 namespace UIManagement;
 
 /// <summary>Opens every view by its name and knows what is open.</summary>
+[VessaSingleton(VessaSingletonAttribute.Type.LoadedFromResources, true, "UIManager")]
 public partial class UIManager : VessaSingleton<UIManager>
 {
     public static void Show(string viewName, LayerType layerType = LayerType.Popup, ViewTransitionType transitionType = ViewTransitionType.Active,
