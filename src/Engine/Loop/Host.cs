@@ -97,6 +97,9 @@ public class Host : IDisposable
         DrawList.Draw(canvas);
     }
 
+    /// <summary>What was copied last. Without a window it stays inside the program.</summary>
+    protected internal virtual string ClipboardText { get; set; } = "";
+
     public virtual WindowMode WindowMode => WindowMode.Windowed;
 
     /// <summary>The sizes that the screen can show.</summary>
