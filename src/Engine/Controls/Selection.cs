@@ -55,8 +55,9 @@ public static class Selection
     {
         if (current is not null && (current.IsMissing() || !current.ActiveInHierarchy))
             Set(null);
-        foreach (var happened in Input.Events)
+        for (int i = 0; i < Input.Events.Count; i++)
         {
+            var happened = Input.Events[i];
             if (Current is not { } selected || selected.Get<ITypingTarget>() is { } target && target.Takes(happened) || happened is not KeyDown(var key, _))
                 continue;
             if (selected.Get<IKeyUser>() is { } user && user.Uses(key))

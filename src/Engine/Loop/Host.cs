@@ -103,6 +103,9 @@ public class Host : IDisposable
     internal virtual SKSurface NewSurface(int width, int height) =>
         SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
+    /// <summary>What was copied last. Without a window it stays inside the program.</summary>
+    protected internal virtual string ClipboardText { get; set; } = "";
+
     public virtual WindowMode WindowMode => WindowMode.Windowed;
 
     /// <summary>The sizes that the screen can show.</summary>

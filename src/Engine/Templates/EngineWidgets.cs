@@ -272,8 +272,20 @@ internal static class EngineWidgets
     private static void MakeField(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(320, 46);
-        MakeFace(it, e, "field");
-        throw new NotSupportedException("Fields come with the input field.");
+        var face = MakeFace(it, e, "field");
+        var field = it.Add<InputField>();
+        (field.Label, field.Placeholder) = (MakeLine("Text", "text"), MakeLine("Placeholder", face.Style.Ground == Ground.Cream ? "placeholder-on-cream" : "placeholder"));
+        field.CaretColor = face.Style.In(FaceState.Pressed).Rim;
+        field.Placeholder.Text = e.Take("placeholder") ?? "";
+        if (e.Take("placeholder-term") is { } term && Templates.Attributes.TryGetValue("term", out var apply))
+            apply(field.Placeholder.Owner, term);
+
+        Label MakeLine(string name, string style)
+        {
+            var label = MakeLabel(FillingChild(it, name), style, face.Style);
+            label.Transform.SizeDelta = -2 * InputField.Margins;
+            return label;
+        }
     }
 }
 

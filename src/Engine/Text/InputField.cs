@@ -8,6 +8,9 @@ public enum InputKind { Text, Password, Digits }
 /// <summary>A line, or several, that the player writes in. While he does, its face has the pressed look.</summary>
 public partial class InputField : Selectable, ITypingTarget, IDrag
 {
+    /// <summary>Between the field's edges and its text.</summary>
+    internal static readonly Vector2 Margins = new(14, 8);
+
     private const float BlinkTime = .53f;
 
     private readonly TextEditor editor = new();
@@ -161,7 +164,7 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
     {
         var label = new SceneObject(name, Owner).Add<Label>();
         label.Transform.FillParent();
-        label.Transform.SizeDelta = -2 * new Vector2(14, 10);
+        label.Transform.SizeDelta = -2 * Margins;
         label.Color = color;
         return label;
     }
@@ -169,7 +172,7 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
     /// <summary>Brings what is seen in line with the text, the caret and the selection.</summary>
     private void Refresh()
     {
-        if (Label.OrNull() is not { } label)
+        if (!IsCreated || Label.OrNull() is not { } label)
             return;
         Show(State, focus: false);
         string text = kind == InputKind.Password ? new('•', editor.CountBefore(Text.Length)) : Text;

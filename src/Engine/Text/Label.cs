@@ -137,7 +137,7 @@ public partial class Label : Graphic, ILayoutElement
         }
         canvas.Translate(toLabel.M31, -toLabel.M32);
         canvas.Scale(set.Scale);
-        Cursor?.DrawBelow(painter, set, Places(set));
+        Cursor?.DrawBelow(painter, Places(set));
         ink.Draw(painter, Color);
         Cursor?.DrawAbove(painter, set, Places(set));
         canvas.Restore();

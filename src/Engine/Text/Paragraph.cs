@@ -16,6 +16,7 @@ internal sealed class Paragraph
 
     private readonly TextBlock whole = NewBlock();
     private TextBlock shown;
+    private string? shownText;
     private float naturalWidth = -1;
 
     public Paragraph(TextAlign align, LetterStyle style, TextLength indent, bool continues)
@@ -37,7 +38,7 @@ internal sealed class Paragraph
 
     public IReadOnlyList<TextLine> Lines => shown.Lines;
 
-    public string ShownText => shown.ToString();
+    public string ShownText => shownText ??= shown.ToString();
 
     /// <summary>Where each code point begins in <see cref="ShownText"/>, and its end.</summary>
     public int[] GetOffsets()
@@ -104,6 +105,7 @@ internal sealed class Paragraph
     public void Wrap(float? width)
     {
         shown = whole;
+        shownText = null;
         if (width >= naturalWidth && naturalWidth >= 0)
             width = null;
         if (whole.MaxWidth != width)
@@ -127,6 +129,7 @@ internal sealed class Paragraph
 
         float? wrapped = whole.MaxWidth;
         var last = end > 0 ? (LetterStyle)rest.GetStyleAtOffset(end - 1) : Style;
+        shownText = null;
         shown = whole.Copy(0, start + end);
         shown.AddText(Ellipsis.ToString(), last with { Spacing = 0, Shift = 0 });
         Prepare(shown);

@@ -21,7 +21,7 @@ internal sealed class TextCursor
     /// <summary>How far the text is moved left and down.</summary>
     public Vector2 Scroll;
 
-    public void DrawBelow(Painter painter, TextLayout layout, IReadOnlyList<TextCharacter> places)
+    public void DrawBelow(Painter painter, IReadOnlyList<TextCharacter> places)
     {
         foreach (var area in AreasOf(From, To, places))
             painter.Canvas.DrawRect(area, painter.Fill(Color.WithAlpha(.35f)));
@@ -38,8 +38,10 @@ internal sealed class TextCursor
     }
 
     /// <summary>One rectangle for each line.</summary>
-    private static List<SKRect> AreasOf(int from, int to, IReadOnlyList<TextCharacter> places)
+    private static IReadOnlyList<SKRect> AreasOf(int from, int to, IReadOnlyList<TextCharacter> places)
     {
+        if (from >= to)
+            return [];
         var areas = new List<SKRect>();
         int line = -1;
         foreach (var place in places)

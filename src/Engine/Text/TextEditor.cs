@@ -43,7 +43,7 @@ internal sealed class TextEditor
     /// <summary>Takes another text; limits hold only for what is typed. The caret stays as far as it can.</summary>
     public bool Reset(string text)
     {
-        text = Clean(text, onlyDigits: false);
+        text = Clean(text, typed: false);
         if (text == Text)
             return false;
         Text = text;
@@ -55,7 +55,7 @@ internal sealed class TextEditor
         return true;
     }
 
-    public void Type(string text) => Replace(SelectionStart, SelectionEnd, Clean(text, OnlyDigits), text.Length > 2 ? Edit.Other : Edit.Typing);
+    public void Type(string text) => Replace(SelectionStart, SelectionEnd, Clean(text, typed: true), text.Length > 2 ? Edit.Other : Edit.Typing);
 
     public void Delete(int to)
     {
@@ -154,14 +154,14 @@ internal sealed class TextEditor
         last = Edit.None;
     }
 
-    private string Clean(string text, bool onlyDigits)
+    private string Clean(string text, bool typed)
     {
         var clean = new StringBuilder();
         foreach (var rune in text.ReplaceLineEndings("\n").EnumerateRunes())
         {
             if (rune.Value == '\n')
-                clean.Append(HasLines ? '\n' : ' ');
-            else if (rune != Rune.ReplacementChar && !Rune.IsControl(rune) && (!onlyDigits || rune.Value is >= '0' and <= '9'))
+                clean.Append(HasLines || !typed ? '\n' : ' ');
+            else if (rune != Rune.ReplacementChar && !Rune.IsControl(rune) && (!typed || !OnlyDigits || rune.Value is >= '0' and <= '9'))
                 clean.Append(rune);
         }
         // Accents that come as characters of their own would count against the limit.

@@ -144,8 +144,8 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         }
         // Behind the last character of a paragraph.
         int line = 0;
-        for (int ends = ShownText.AsSpan(0, index).Count('\n'); line + 1 < lines.Count && (lines[line + 1].Index > 0 || ends-- > 0);)
-            line++;
+        for (int i = 1; i < lines.Count && StartOf(i) <= index; i++)
+            line = i;
         float x = lines[line].X;
         foreach (var character in characters)
             if (character.Line == line)

@@ -52,6 +52,12 @@ public sealed unsafe class WindowHost : Host
         endings = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
     }
 
+    protected internal override string ClipboardText
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
     public override WindowMode WindowMode => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) ? WindowMode.FullScreen : WindowMode.Windowed;
 
     public override IReadOnlyList<DisplayMode> DisplayModes
