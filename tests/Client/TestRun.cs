@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Runtime.CompilerServices;
+using Engine;
 using Newtonsoft.Json.Linq;
 using Xunit;
 
@@ -16,8 +17,11 @@ public static class TestRun
     public static string ContentFolder { get; } = FindContent();
 
     [ModuleInitializer]
-    internal static void UseSettings() =>
+    internal static void UseSettings()
+    {
         ServiceSettings.Current = new(JObject.Parse(File.ReadAllText(Path.Combine(ContentFolder, "settings.json"))));
+        Platform.DataFolder = Directory.CreateTempSubdirectory("mobu-client").FullName;
+    }
 
     private static string FindContent()
     {
