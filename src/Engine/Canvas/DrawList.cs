@@ -14,7 +14,7 @@ internal readonly record struct DrawItem(Graphic Graphic, Canvas Canvas, Matrix3
 internal readonly record struct Clip(RectMask Mask, SKRect Area, Matrix3x2 Map, int Outer);
 
 /// <summary>Everything on all canvases, from the lowest to the highest: drawn in this order, found by the pointer in the reverse.</summary>
-internal sealed class DrawList
+internal sealed partial class DrawList
 {
     private static readonly Matrix3x2 FlipY = Matrix3x2.CreateScale(1, -1);
 
@@ -22,7 +22,7 @@ internal sealed class DrawList
     private readonly List<Canvas> roots = [];
     private readonly List<DrawItem> items = [];
     private readonly List<Clip> clips = [];
-    private readonly Painter painter = new();
+    private Vector2 view;
 
     public IReadOnlyList<DrawItem> Items => items;
 
@@ -54,25 +54,27 @@ internal sealed class DrawList
             FindRoots(children[i].Owner);
     }
 
-    public void Collect()
+    /// <summary>Gathers what the screen shows, or what a camera sees that draws into a texture.</summary>
+    public void Collect(Camera? into = null)
     {
         canvases.Clear();
         items.Clear();
         clips.Clear();
+        view = into?.Target?.Size ?? new(Screen.Width, Screen.Height);
         foreach (var root in roots)
-            if (root.IsRunning)
+            if (root.IsRunning && (into is null ? root.IsOnScreen : root.SeenBy == into))
                 AddCanvas(root, 1, true);
         // Canvases found below others are added while this runs; each is put in its place first.
         for (int i = 0; i < canvases.Count; i++)
             FindNested(canvases[i].Canvas.Owner, canvases[i].Alpha, canvases[i].TakesHits, top: true);
         canvases.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         foreach (var (_, canvas, alpha, takesHits) in canvases)
-            Collect(canvas.Owner, canvas, canvas.WorldToPixels, alpha, takesHits, -1, top: true);
+            Collect(canvas.Owner, canvas, canvas.WorldToPixelsOf(view), alpha, takesHits, -1, top: true);
     }
 
     private void AddCanvas(Canvas canvas, float alpha, bool takesHits)
     {
-        int depth = canvas.Root.Camera.OrNull()?.Depth ?? 1000;
+        int depth = canvas.SeenBy?.Depth ?? 1000;
         long order = (depth * 16L + SortingLayers.IndexOf(canvas.SortingLayer)) * (1L << 32) + canvas.Order;
         canvases.Add(((order << 12) + canvases.Count, canvas, alpha, takesHits && canvas.TakesHits));
     }
@@ -101,12 +103,17 @@ internal sealed class DrawList
         if (alpha <= 0 && !takesHits)
             return;
         var components = at.Components;
+        var carried = toPixels;
         for (int i = 0; i < components.Count; i++)
         {
             if (!components[i].IsEnabled)
                 continue;
             if (components[i] is Graphic graphic)
+            {
                 items.Add(new(graphic, canvas, FlipY * at.Transform.FlatToWorld * toPixels, alpha, clip, takesHits && graphic.TakesHits));
+                if (graphic.Lift is var lift and not 0)
+                    carried = Matrix3x2.CreateTranslation(Vector2.TransformNormal(new(0, lift), at.Transform.FlatToWorld)) * toPixels;
+            }
             else if (components[i] is RectMask mask)
             {
                 var rect = at.Transform.Rect;
@@ -116,7 +123,7 @@ internal sealed class DrawList
         }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
-            Collect(children[i].Owner, canvas, toPixels, alpha, takesHits, clip, top: false);
+            Collect(children[i].Owner, canvas, carried, alpha, takesHits, clip, top: false);
     }
 
     private static void Apply(SceneObject at, ref float alpha, ref bool takesHits)
@@ -133,38 +140,33 @@ internal sealed class DrawList
         }
     }
 
-    public void Draw(SKCanvas target)
+    /// <summary>The topmost graphic at a pixel, counted from the lower left, that takes hits.</summary>
+    public (SceneObject? Target, Canvas? Canvas) Find(Vector2 pixel)
     {
-        painter.Canvas = target;
-        int unclipped = target.Save();
-        int clip = -1;
-        foreach (var item in items)
+        var point = new Vector2(pixel.X, Screen.Height - pixel.Y);
+        for (int i = items.Count - 1; i >= 0; i--)
         {
-            if (item.Alpha <= 0 || item.Graphic.Color.A <= 0)
-                continue;
-            if (item.Clip != clip)
-            {
-                target.RestoreToCount(unclipped);
-                target.Save();
-                clip = item.Clip;
-                for (int i = clip; i >= 0; i = clips[i].Outer)
-                {
-                    target.SetMatrix(Painter.ToSkia(clips[i].Map));
-                    target.ClipRect(clips[i].Area, antialias: true);
-                }
-            }
-            painter.Begin(item);
-            try
-            {
-                item.Graphic.Draw(painter);
-            }
-            catch (Exception e)
-            {
-                EngineLog.Exception(e, $"\"{item.Graphic.Owner.Path}\" can't be drawn and is switched off");
-                item.Graphic.IsEnabled = false;
-            }
+            var item = items[i];
+            if (item.TakesHits && item.Graphic.IsRunning && TryMap(item.Map, point, out var local)
+                && item.Graphic.IsHit(local with { Y = -local.Y }) && IsInside(item.Clip, point))
+                return (item.Graphic.Owner, item.Canvas);
         }
-        target.RestoreToCount(unclipped);
-        target.ResetMatrix();
+        return default;
+    }
+
+    private bool IsInside(int clip, Vector2 point)
+    {
+        for (; clip >= 0; clip = clips[clip].Outer)
+            if (!TryMap(clips[clip].Map, point, out var local) || !clips[clip].Area.Contains(local.X, local.Y))
+                return false;
+        return true;
+    }
+
+    /// <summary>Fails for what is seen from its edge.</summary>
+    private static bool TryMap(in Matrix3x2 map, Vector2 point, out Vector2 local)
+    {
+        bool whole = Matrix3x2.Invert(map, out var inverse);
+        local = whole ? Vector2.Transform(point, inverse) : default;
+        return whole && float.IsFinite(local.X) && float.IsFinite(local.Y);
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Engine;
@@ -28,6 +29,14 @@ public static class Screen
 
     /// <summary>The size of a canvas that fills the screen, in units.</summary>
     public static Vector2 CanvasSize => new Vector2(Width, Height) / PixelsPerUnit;
+
+    public static WindowMode WindowMode => Host.Current?.WindowMode ?? WindowMode.Windowed;
+
+    /// <summary>The sizes that the display can show; none without a window.</summary>
+    public static IReadOnlyList<DisplayMode> DisplayModes => Host.Current?.DisplayModes ?? [];
+
+    /// <summary>Asks for another window. Its new size comes with one of the next frames.</summary>
+    public static void SetWindow(int width, int height, WindowMode mode) => Host.Current?.SetWindow(width, height, mode);
 
     internal static void SetSize(int width, int height) => (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
 }

@@ -24,6 +24,12 @@ public static class Input
     /// <summary>What an input method is composing and has not committed yet.</summary>
     public static string Composition { get; private set; } = "";
 
+    /// <summary>
+    /// The caret that typed text goes to, in pixels from the lower left; none when nobody takes text. A window opens
+    /// the system's text input for it and shows its suggestions beside it.
+    /// </summary>
+    public static Rect? TextArea { get; set; }
+
     /// <summary>What happened since the last frame, in order, for those who need more than the state: text fields, the pointer.</summary>
     public static IReadOnlyList<InputEvent> Events => Frame;
 
@@ -98,6 +104,7 @@ public static class Input
         Keys.Clear();
         Buttons.Clear();
         Composition = "";
+        TextArea = null;
         MousePosition = new(-1, -1);
     }
 }

@@ -20,12 +20,15 @@ public interface ILayoutElement
     int LayoutPriority { get; }
 }
 
-/// <summary>Something that sizes or places its children, or itself.</summary>
+/// <summary>Something that sizes or places its children.</summary>
 public interface ILayoutController
 {
     void SetWidths();
     void SetHeights();
 }
+
+/// <summary>Sizes its own object.</summary>
+public interface ILayoutSelfController : ILayoutController;
 
 /// <summary>Keeps its object out of the group above. An object is left out only when all its marks say so.</summary>
 public interface ILayoutIgnorer

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Threading;
 using SkiaSharp;
 
@@ -20,7 +21,10 @@ public class Host : IDisposable
         Reset();
         Screen.SetSize(width, height);
         SynchronizationContext.SetSynchronizationContext(MainThread);
+        Current = this;
     }
+
+    internal static Host? Current { get; private set; }
 
     public MainThread MainThread { get; } = new();
 
@@ -36,6 +40,8 @@ public class Host : IDisposable
         Time.Advance(seconds);
         ReadInput();
         Input.BeginFrame();
+        Pointer.Process(DrawList);
+        Selection.Process();
         Scenes.ApplyChange();
         ComponentLists.CallStart();
         if (Time.Scale > 0)
@@ -43,9 +49,11 @@ public class Host : IDisposable
         ComponentLists.Run(Hook.Update);
         Routines.StepDue();
         MainThread.Drain();
+        Tweens.Step();
         ComponentLists.Run(Hook.LateUpdate);
         Scenes.DestroyDoomed();
         DrawList.FitCanvases();
+        Layout.Update();
         DrawList.Collect();
         Draw();
         Routines.StepEndOfFrame();
@@ -64,8 +72,11 @@ public class Host : IDisposable
     public virtual void Dispose()
     {
         Reset();
+        DrawList.Dispose();
+        RenderTexture.DisposeAll();
         surface?.Dispose();
         SynchronizationContext.SetSynchronizationContext(before);
+        Current = null;
         GC.SuppressFinalize(this);
     }
 
@@ -88,8 +99,23 @@ public class Host : IDisposable
         DrawList.Draw(canvas);
     }
 
+    /// <summary>Something to draw into besides the screen. It is disposed before the host, on the main thread.</summary>
+    internal virtual SKSurface NewSurface(int width, int height) =>
+        SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+
+    /// <summary>What was copied last. Without a window it stays inside the program.</summary>
+    protected internal virtual string ClipboardText { get; set; } = "";
+
+    public virtual WindowMode WindowMode => WindowMode.Windowed;
+
+    /// <summary>The sizes that the screen can show.</summary>
+    public virtual IReadOnlyList<DisplayMode> DisplayModes => [];
+
+    /// <summary>Asks for another window. <see cref="Screen"/> tells the size that came of it.</summary>
+    public virtual void SetWindow(int width, int height, WindowMode mode) => Screen.SetSize(width, height);
+
     /// <summary>The picture of the last frame.</summary>
-    public SKImage Snapshot() => surface?.Snapshot() ?? throw new InvalidOperationException("No frame has been drawn yet.");
+    public virtual SKImage Snapshot() => surface?.Snapshot() ?? throw new InvalidOperationException("No frame has been drawn yet.");
 
     /// <summary>Tells every component of an active object about the program itself.</summary>
     private protected static void Tell(Hook hook, bool value = false)
@@ -102,9 +128,13 @@ public class Host : IDisposable
     {
         Scenes.Reset();
         Routines.Reset();
+        Tweens.Reset();
+        Layout.Reset();
         ComponentLists.Reset();
         Time.Reset();
         Input.Reset();
+        Pointer.Reset();
+        Selection.Reset();
         IsQuitting = false;
     }
 }
