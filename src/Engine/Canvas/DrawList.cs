@@ -14,7 +14,7 @@ internal readonly record struct DrawItem(Graphic Graphic, Canvas Canvas, Matrix3
 internal readonly record struct Clip(RectMask Mask, SKRect Area, Matrix3x2 Map, int Outer);
 
 /// <summary>Everything on all canvases, from the lowest to the highest: drawn in this order, found by the pointer in the reverse.</summary>
-internal sealed class DrawList
+internal sealed partial class DrawList
 {
     private static readonly Matrix3x2 FlipY = Matrix3x2.CreateScale(1, -1);
 
@@ -22,7 +22,7 @@ internal sealed class DrawList
     private readonly List<Canvas> roots = [];
     private readonly List<DrawItem> items = [];
     private readonly List<Clip> clips = [];
-    private readonly Painter painter = new();
+    private Vector2 view;
 
     public IReadOnlyList<DrawItem> Items => items;
 
@@ -54,25 +54,27 @@ internal sealed class DrawList
             FindRoots(children[i].Owner);
     }
 
-    public void Collect()
+    /// <summary>Gathers what the screen shows, or what a camera sees that draws into a texture.</summary>
+    public void Collect(Camera? into = null)
     {
         canvases.Clear();
         items.Clear();
         clips.Clear();
+        view = into?.Target?.Size ?? new(Screen.Width, Screen.Height);
         foreach (var root in roots)
-            if (root.IsRunning)
+            if (root.IsRunning && (into is null ? root.IsOnScreen : root.SeenBy == into))
                 AddCanvas(root, 1, true);
         // Canvases found below others are added while this runs; each is put in its place first.
         for (int i = 0; i < canvases.Count; i++)
             FindNested(canvases[i].Canvas.Owner, canvases[i].Alpha, canvases[i].TakesHits, top: true);
         canvases.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         foreach (var (_, canvas, alpha, takesHits) in canvases)
-            Collect(canvas.Owner, canvas, canvas.WorldToPixels, alpha, takesHits, -1, top: true);
+            Collect(canvas.Owner, canvas, canvas.WorldToPixelsOf(view), alpha, takesHits, -1, top: true);
     }
 
     private void AddCanvas(Canvas canvas, float alpha, bool takesHits)
     {
-        int depth = canvas.Root.Camera.OrNull()?.Depth ?? 1000;
+        int depth = canvas.SeenBy?.Depth ?? 1000;
         long order = (depth * 16L + SortingLayers.IndexOf(canvas.SortingLayer)) * (1L << 32) + canvas.Order;
         canvases.Add(((order << 12) + canvases.Count, canvas, alpha, takesHits && canvas.TakesHits));
     }
@@ -166,40 +168,5 @@ internal sealed class DrawList
         bool whole = Matrix3x2.Invert(map, out var inverse);
         local = whole ? Vector2.Transform(point, inverse) : default;
         return whole && float.IsFinite(local.X) && float.IsFinite(local.Y);
-    }
-
-    public void Draw(SKCanvas target)
-    {
-        painter.Canvas = target;
-        int unclipped = target.Save();
-        int clip = -1;
-        foreach (var item in items)
-        {
-            if (item.Alpha <= 0 || item.Graphic.Color.A <= 0)
-                continue;
-            if (item.Clip != clip)
-            {
-                target.RestoreToCount(unclipped);
-                target.Save();
-                clip = item.Clip;
-                for (int i = clip; i >= 0; i = clips[i].Outer)
-                {
-                    target.SetMatrix(Painter.ToSkia(clips[i].Map));
-                    target.ClipRect(clips[i].Area, antialias: true);
-                }
-            }
-            painter.Begin(item);
-            try
-            {
-                item.Graphic.Draw(painter);
-            }
-            catch (Exception e)
-            {
-                EngineLog.Exception(e, $"\"{item.Graphic.Owner.Path}\" can't be drawn and is switched off");
-                item.Graphic.IsEnabled = false;
-            }
-        }
-        target.RestoreToCount(unclipped);
-        target.ResetMatrix();
     }
 }

@@ -13,6 +13,9 @@ public abstract class Graphic : Component
         set => Color = Color.WithAlpha(value);
     }
 
+    /// <summary>Changes how it is drawn; others may share it.</summary>
+    public Material? Material { get; set; }
+
     /// <summary>Whether the pointer finds it.</summary>
     public bool TakesHits { get; set; } = true;
 

@@ -13,6 +13,8 @@ public sealed class Painter
 
     private readonly SKPaint paint = new() { IsAntialias = true };
     private readonly Dictionary<Color, SKColorFilter> tints = [];
+    private Material? material;
+    private SKShader? backdropShader;
 
     public SKCanvas Canvas { get; internal set; } = null!;
 
@@ -31,11 +33,13 @@ public sealed class Painter
     /// </summary>
     public float PictureScale { get; private set; }
 
-    /// <summary>The one shared paint, filled with a colour. Nothing else of it may stay changed.</summary>
+    /// <summary>The one shared paint, filled with a colour and changed by the graphic's material. Nothing else of it may stay changed.</summary>
     public SKPaint Fill(Color color)
     {
+        if (backdropShader is not null)
+            return Tint(color);
         paint.ColorF = color.WithAlpha(color.A * Alpha);
-        paint.ColorFilter = null;
+        paint.ColorFilter = material?.FilterFor(Color.White);
         return paint;
     }
 
@@ -43,8 +47,15 @@ public sealed class Painter
     public SKPaint Tint(Color color)
     {
         paint.ColorF = Color.White.WithAlpha(color.A * Alpha);
-        paint.ColorFilter = TintOf(color.WithAlpha(1));
+        paint.ColorFilter = FilterOf(color);
         return paint;
+    }
+
+    /// <summary>What tint and material make of a picture's colours; none when they stay as they are.</summary>
+    internal SKColorFilter? FilterOf(Color tint)
+    {
+        tint = tint.WithAlpha(1);
+        return material?.FilterFor(tint) ?? TintOf(tint);
     }
 
     /// <summary>Draws a part of a picture, given in its pixels.</summary>
@@ -64,15 +75,31 @@ public sealed class Painter
         Draw(pixels, new SKRect(part.Left * x, part.Top * y, part.Right * x, part.Bottom * y), to, tint);
     }
 
-    internal void Begin(in DrawItem item)
+    internal void Begin(in DrawItem item, in Matrix3x2 toTarget, Backdrop? backdrop)
     {
         var rect = item.Graphic.Transform.Rect;
         Area = new(rect.XMin, -rect.YMax, rect.XMax, -rect.YMin);
         Alpha = item.Alpha;
-        var m = item.Map;
-        PixelsPerUnit = float.Max(new Vector2(m.M11, m.M12).Length(), new Vector2(m.M21, m.M22).Length());
+        PixelsPerUnit = float.Max(new Vector2(item.Map.M11, item.Map.M12).Length(), new Vector2(item.Map.M21, item.Map.M22).Length());
         PictureScale = Screen.PixelsPerUnit * Step(PixelsPerUnit / Screen.PixelsPerUnit);
-        Canvas.SetMatrix(ToSkia(m));
+        Canvas.SetMatrix(ToSkia(item.Map * toTarget));
+        material = item.Graphic.Material;
+        paint.BlendMode = material?.Blend ?? SKBlendMode.SrcOver;
+        if (backdrop?.Picture is { } picture && Matrix3x2.Invert(item.Map, out var toGraphic))
+        {
+            backdropShader = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Near, ToSkia(backdrop.ToScreen * toGraphic));
+            paint.Shader = backdropShader;
+        }
+    }
+
+    internal void End()
+    {
+        if (backdropShader is null)
+            return;
+        // It holds on to memory of the graphics card.
+        paint.Shader = null;
+        backdropShader.Dispose();
+        backdropShader = null;
     }
 
     /// <summary>A power of the square root of 2 that is no smaller than the scale, or 6 % at most.</summary>

@@ -16,9 +16,6 @@ internal sealed class FigurePainter
     private int vertexCount, triangleCount;
     private bool tinted;
 
-    private Color filterColor = Color.White;
-    private SKColorFilter? filter;
-
     public Rect GetBounds(Skeleton skeleton)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
@@ -86,15 +83,8 @@ internal sealed class FigurePainter
 
     private void SetUp(Painter painter, Color tint)
     {
-        paint.ColorF = new SKColorF(1, 1, 1, tint.A * painter.Alpha);
-        var color = tint.WithAlpha(1);
-        if (color != filterColor)
-        {
-            filterColor = color;
-            filter?.Dispose();
-            filter = color == Color.White ? null : SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
-        }
-        paint.ColorFilter = filter;
+        paint.ColorF = Color.White.WithAlpha(tint.A * painter.Alpha);
+        paint.ColorFilter = painter.FilterOf(tint);
     }
 
     private ReadOnlySpan<Vector2> PlacesOf(Skeleton skeleton, Slot slot, TexturedAttachment worn)

@@ -72,6 +72,8 @@ public class Host : IDisposable
     public virtual void Dispose()
     {
         Reset();
+        DrawList.Dispose();
+        RenderTexture.DisposeAll();
         surface?.Dispose();
         SynchronizationContext.SetSynchronizationContext(before);
         Current = null;
@@ -96,6 +98,10 @@ public class Host : IDisposable
         canvas.Clear(SKColors.Black);
         DrawList.Draw(canvas);
     }
+
+    /// <summary>Something to draw into besides the screen. It is disposed before the host, on the main thread.</summary>
+    internal virtual SKSurface NewSurface(int width, int height) =>
+        SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
 
     /// <summary>What was copied last. Without a window it stays inside the program.</summary>
     protected internal virtual string ClipboardText { get; set; } = "";

@@ -7,24 +7,19 @@ using Svg.Skia;
 namespace Engine;
 
 /// <summary>A picture: pixels, or a drawing that gets its pixels in the size of use.</summary>
-public sealed class Texture
+public class Texture
 {
     private readonly SKImage? pixels;
     private readonly SKPicture? drawing;
     private readonly SKPoint corner;
 
-    public Texture(string name, SKImage pixels)
-    {
-        (Name, this.pixels) = (name, pixels);
-        (Width, Height) = (pixels.Width, pixels.Height);
-    }
+    public Texture(string name, SKImage pixels) : this(name, pixels.Width, pixels.Height) => this.pixels = pixels;
 
     /// <param name="area">What of the drawing is seen.</param>
     public Texture(string name, SKPicture drawing, SKRect area)
-    {
-        (Name, this.drawing, corner) = (name, drawing, area.Location);
-        (Width, Height) = ((int)MathF.Ceiling(area.Width), (int)MathF.Ceiling(area.Height));
-    }
+        : this(name, (int)MathF.Ceiling(area.Width), (int)MathF.Ceiling(area.Height)) => (this.drawing, corner) = (drawing, area.Location);
+
+    private protected Texture(string name, int width, int height) => (Name, Width, Height) = (name, width, height);
 
     public string Name { get; }
 
@@ -58,7 +53,7 @@ public sealed class Texture
     }
 
     /// <summary>The pixels. A drawing has as many as it needs at that scale, and keeps them for a while.</summary>
-    public SKImage PixelsAt(Vector2 scale)
+    public virtual SKImage PixelsAt(Vector2 scale)
     {
         if (pixels is not null)
             return pixels;
@@ -75,7 +70,8 @@ public sealed class Texture
 
     public byte[] ToPng()
     {
-        using var data = PixelsAt(Vector2.One).Encode(SKEncodedImageFormat.Png, 100);
+        using var inMemory = PixelsAt(Vector2.One).ToRasterImage();
+        using var data = inMemory.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }
 

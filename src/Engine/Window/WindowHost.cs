@@ -143,6 +143,10 @@ public sealed unsafe class WindowHost : Host
             EngineLog.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:F2} s");
     }
 
+    internal override SKSurface NewSurface(int width, int height) =>
+        SKSurface.Create(context, true, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul))
+            ?? throw new InvalidOperationException($"The graphics card has no room for {width} x {height} pixels.");
+
     public override SKImage Snapshot()
     {
         using var seen = surface?.Snapshot() ?? throw new InvalidOperationException("No frame has been drawn yet.");
