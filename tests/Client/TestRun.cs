@@ -16,8 +16,11 @@ public static class TestRun
     public static string ContentFolder { get; } = FindContent();
 
     [ModuleInitializer]
-    internal static void UseSettings() =>
+    internal static void Start()
+    {
         ServiceSettings.Current = new(JObject.Parse(File.ReadAllText(Path.Combine(ContentFolder, "settings.json"))));
+        ClientTemplates.Register();
+    }
 
     private static string FindContent()
     {
