@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Runtime.CompilerServices;
+using Engine;
 using Newtonsoft.Json.Linq;
 using Xunit;
 
@@ -19,6 +20,7 @@ public static class TestRun
     internal static void Start()
     {
         ServiceSettings.Current = new(JObject.Parse(File.ReadAllText(Path.Combine(ContentFolder, "settings.json"))));
+        Platform.DataFolder = Directory.CreateTempSubdirectory("mobu-client").FullName;
         ClientTemplates.Register();
     }
 

@@ -18,6 +18,9 @@ public class Canvas : Component
 
     public bool OverrideSorting { get; set; }
 
+    /// <summary>Otherwise a topmost canvas lies in the world where its object stands, in units of the world, and the main camera sees it.</summary>
+    public bool FillsView { get; set; } = true;
+
     /// <summary>Whether the pointer finds the graphics on it.</summary>
     public bool TakesHits { get; set; } = true;
 
@@ -38,6 +41,8 @@ public class Canvas : Component
     /// <summary>Gives the topmost canvas its size and place.</summary>
     internal void Fit()
     {
+        if (!FillsView)
+            return;
         var size = Screen.CanvasSize;
         Transform.Pivot = new(.5f, .5f);
         Transform.SizeDelta = size;
@@ -48,15 +53,17 @@ public class Canvas : Component
         Transform.LocalPosition = new(at.X, at.Y, Transform.LocalPosition.Z);
     }
 
+    internal Camera? SeenBy => Root is var root && root.Camera.OrNull() is { } camera ? camera : root.FillsView ? null : Engine.Camera.Main;
+
     /// <summary>Whether the player sees it. What a sleeping camera sees, or one that draws into a texture, he doesn't.</summary>
-    internal bool IsOnScreen => Camera.OrNull() is not { } camera || camera is { IsRunning: true, Target: null };
+    internal bool IsOnScreen => SeenBy is not { } camera || camera is { IsRunning: true, Target: null };
 
     /// <summary>From the world to the pixels of the screen, y down.</summary>
     internal Matrix3x2 WorldToPixels => WorldToPixelsOf(new(Screen.Width, Screen.Height));
 
     internal Matrix3x2 WorldToPixelsOf(Vector2 view)
     {
-        var camera = Root.Camera.OrNull();
+        var camera = SeenBy;
         float scale = camera is null ? Screen.PixelsPerUnit : view.Y / (2 * camera.OrthographicSize);
         var at = camera?.Transform.Position ?? Vector3.Zero;
         return new(scale, 0, 0, -scale, view.X / 2 - at.X * scale, view.Y / 2 + at.Y * scale);

@@ -62,7 +62,7 @@ internal sealed partial class DrawList
         clips.Clear();
         view = into?.Target?.Size ?? new(Screen.Width, Screen.Height);
         foreach (var root in roots)
-            if (root.IsRunning && (into is null ? root.IsOnScreen : root.Camera == into))
+            if (root.IsRunning && (into is null ? root.IsOnScreen : root.SeenBy == into))
                 AddCanvas(root, 1, true);
         // Canvases found below others are added while this runs; each is put in its place first.
         for (int i = 0; i < canvases.Count; i++)
@@ -74,7 +74,7 @@ internal sealed partial class DrawList
 
     private void AddCanvas(Canvas canvas, float alpha, bool takesHits)
     {
-        int depth = canvas.Root.Camera.OrNull()?.Depth ?? 1000;
+        int depth = canvas.SeenBy?.Depth ?? 1000;
         long order = (depth * 16L + SortingLayers.IndexOf(canvas.SortingLayer)) * (1L << 32) + canvas.Order;
         canvases.Add(((order << 12) + canvases.Count, canvas, alpha, takesHits && canvas.TakesHits));
     }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Threading;
+using System.Threading.Tasks;
 using SkiaSharp;
 
 namespace Engine;
@@ -72,6 +73,7 @@ public class Host : IDisposable
     public virtual void Dispose()
     {
         Reset();
+        Preferences.Flush();
         DrawList.Dispose();
         RenderTexture.DisposeAll();
         surface?.Dispose();
@@ -105,6 +107,12 @@ public class Host : IDisposable
 
     /// <summary>What was copied last. Without a window it stays inside the program.</summary>
     protected internal virtual string ClipboardText { get; set; } = "";
+
+    /// <summary>Shows a page or a folder outside the game. Without a window nobody would see it.</summary>
+    protected internal virtual bool Open(Uri place) => false;
+
+    /// <summary>Lets the player choose a file.</summary>
+    protected internal virtual Task<string?> PickFile(string kind, string[] endings) => Task.FromResult<string?>(null);
 
     public virtual WindowMode WindowMode => WindowMode.Windowed;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using Newtonsoft.Json;
 
 namespace Engine;
@@ -19,9 +18,6 @@ public static class Icons
 
     private static readonly Dictionary<(string Name, Ground Ground), Sprite?> Made = [];
     private static Dictionary<string, Dictionary<string, string>>? palettes;
-
-    /// <summary>Gives the text of a file beside the icons, or null when there is none.</summary>
-    public static Func<string, string?> Read { get; set; } = ReadFile;
 
     /// <summary>The icon, or null when there is none of that name.</summary>
     public static Sprite? Find(string name, Ground ground = Ground.Indigo)
@@ -53,14 +49,5 @@ public static class Icons
             ?? [];
     }
 
-    private static string? ReadFile(string name)
-    {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-        {
-            string icons = Path.Combine(folder.FullName, "content", "art", "icons");
-            if (Directory.Exists(icons))
-                return Path.Combine(icons, name) is var file && File.Exists(file) ? File.ReadAllText(file) : null;
-        }
-        return null;
-    }
+    private static string? Read(string file) => Content.ReadText("art/icons/" + file);
 }

@@ -50,19 +50,40 @@ public class Image : Graphic
         if (painter.Area.Width <= 0 || painter.Area.Height <= 0 || Type == ImageType.Filled && fillAmount <= 0)
             return;
         var area = Sprite is not null && PreserveAspect ? painter.Area.AspectFit(new(Sprite.Rect.Width, Sprite.Rect.Height)) : painter.Area;
-        if (Type == ImageType.Filled && fillAmount < 1)
-            DrawFilled(painter, area);
-        else if (Sprite is not { } sprite)
-            painter.Canvas.DrawRect(area, painter.Fill(Color));
-        else if (Type == ImageType.Sliced && sprite.Border != Vector4.Zero)
-            DrawSliced(painter, sprite, area);
-        else if (Type == ImageType.Tiled)
-            DrawTiled(painter, sprite, area);
-        else
-            painter.Draw(sprite.Texture, sprite.Source, area, Color);
+        if (Get<Gradient>() is not { IsEnabled: true } gradient)
+        {
+            Draw(painter, area, Color);
+            return;
+        }
+        var (upper, lower) = (area, area);
+        upper.Bottom = lower.Top = area.MidY;
+        DrawHalf(upper, gradient.FromColor);
+        DrawHalf(lower, gradient.ToColor);
+
+        void DrawHalf(SKRect half, Color color)
+        {
+            int before = painter.Canvas.Save();
+            painter.Canvas.ClipRect(half);
+            Draw(painter, area, color * Color);
+            painter.Canvas.RestoreToCount(before);
+        }
     }
 
-    private void DrawSliced(Painter painter, Sprite sprite, SKRect area)
+    private void Draw(Painter painter, SKRect area, Color tint)
+    {
+        if (Type == ImageType.Filled && fillAmount < 1)
+            DrawFilled(painter, area, tint);
+        else if (Sprite is not { } sprite)
+            painter.Canvas.DrawRect(area, painter.Fill(tint));
+        else if (Type == ImageType.Sliced && sprite.Border != Vector4.Zero)
+            DrawSliced(painter, sprite, area, tint);
+        else if (Type == ImageType.Tiled)
+            DrawTiled(painter, sprite, area, tint);
+        else
+            painter.Draw(sprite.Texture, sprite.Source, area, tint);
+    }
+
+    private void DrawSliced(Painter painter, Sprite sprite, SKRect area, Color tint)
     {
         // Corners keep their size until they no longer fit beside each other.
         var border = sprite.Border * sprite.CanvasScale;
@@ -83,23 +104,25 @@ public class Image : Graphic
         };
         // A lattice draws its corners pixel by unit.
         float unitsX = scale / x, unitsY = scale / y;
+        int before = painter.Canvas.Save();
         painter.Canvas.Scale(unitsX, unitsY);
         painter.Canvas.DrawImageLattice(pixels, lattice,
-            new SKRect(area.Left / unitsX, area.Top / unitsY, area.Right / unitsX, area.Bottom / unitsY), SKFilterMode.Linear, painter.Tint(Color));
+            new SKRect(area.Left / unitsX, area.Top / unitsY, area.Right / unitsX, area.Bottom / unitsY), SKFilterMode.Linear, painter.Tint(tint));
+        painter.Canvas.RestoreToCount(before);
     }
 
-    private void DrawTiled(Painter painter, Sprite sprite, SKRect area)
+    private void DrawTiled(Painter painter, Sprite sprite, SKRect area, Color tint)
     {
         int before = painter.Canvas.Save();
         painter.Canvas.ClipRect(area, antialias: true);
         var size = sprite.NativeSize;
         for (float y = area.Top; y < area.Bottom; y += size.Y)
             for (float x = area.Left; x < area.Right; x += size.X)
-                painter.Draw(sprite.Texture, sprite.Source, SKRect.Create(x, y, size.X, size.Y), Color);
+                painter.Draw(sprite.Texture, sprite.Source, SKRect.Create(x, y, size.X, size.Y), tint);
         painter.Canvas.RestoreToCount(before);
     }
 
-    private void DrawFilled(Painter painter, SKRect area)
+    private void DrawFilled(Painter painter, SKRect area, Color tint)
     {
         int before = painter.Canvas.Save();
         if (FillMethod is FillMethod.Horizontal or FillMethod.Vertical)
@@ -110,9 +133,9 @@ public class Image : Graphic
             painter.Canvas.ClipPath(slice, antialias: true);
         }
         if (Sprite is { } sprite)
-            painter.Draw(sprite.Texture, sprite.Source, area, Color);
+            painter.Draw(sprite.Texture, sprite.Source, area, tint);
         else
-            painter.Canvas.DrawRect(area, painter.Fill(Color));
+            painter.Canvas.DrawRect(area, painter.Fill(tint));
         painter.Canvas.RestoreToCount(before);
     }
 

@@ -103,25 +103,13 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
     public override void OnSelected()
     {
         base.OnSelected();
-        if (IsEditing || !IsInteractable)
-            return;
-        IsEditing = true;
-        editor.Select(0, Text.Length);
-        Refresh();
-        EditBegun.Invoke(Text);
+        UpdateEditing();
     }
 
     public override void OnDeselected()
     {
         base.OnDeselected();
-        if (!IsEditing)
-            return;
-        IsEditing = false;
-        composition = "";
-        Input.TextArea = null;
-        editor.Move(0, select: false);
-        Refresh();
-        EditEnded.Invoke(Text);
+        UpdateEditing();
     }
 
     protected override void Created()
@@ -143,16 +131,29 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
     protected override void LateUpdate()
     {
         base.LateUpdate();
+        UpdateEditing();
         if (!IsEditing)
             return;
         cursor.ShowsCaret = (Time.RealNow - caretMoved) % (2 * BlinkTime) < BlinkTime;
         Input.TextArea = CaretArea();
-        if (!IsInteractable)
-            StopEditing();
     }
 
     protected override void Show(FaceState state, bool focus) =>
         base.Show(IsEditing ? FaceState.Pressed : state == FaceState.Pressed ? FaceState.Normal : state, focus: false);
+
+    /// <summary>A field that is selected while its view still comes in takes the keys as soon as the view is there.</summary>
+    private void UpdateEditing()
+    {
+        bool edits = IsSelected && IsInteractable;
+        if (IsEditing == edits)
+            return;
+        IsEditing = edits;
+        composition = "";
+        Input.TextArea = null;
+        editor.Select(0, edits ? Text.Length : 0);
+        Refresh();
+        (edits ? EditBegun : EditEnded).Invoke(Text);
+    }
 
     private void StopEditing()
     {

@@ -123,7 +123,7 @@ public partial class Label : Graphic, ILayoutElement
 
     protected internal override void Draw(Painter painter)
     {
-        if (text.Length == 0 && Cursor is null || layout is null && IsFarAway(painter))
+        if (text.Length == 0 && Cursor is null || (ink is null || layout is null) && IsFarAway(painter))
             return;
         var set = Arrange();
         var toLabel = ToLabel(set);

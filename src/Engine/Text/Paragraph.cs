@@ -116,7 +116,7 @@ internal sealed class Paragraph
     public void Cut(int line, float width)
     {
         int start = Lines.Count > 0 ? Lines[line].Start : 0;
-        var rest = whole.Copy(start, whole.Length - start);
+        var rest = Part(start, whole.Length - start);
         rest.MaxWidth = null;
         width -= Fonts.WidthOf(Style.Face, Ellipsis) * Style.Size;
         int end = 0;
@@ -130,11 +130,12 @@ internal sealed class Paragraph
         float? wrapped = whole.MaxWidth;
         var last = end > 0 ? (LetterStyle)rest.GetStyleAtOffset(end - 1) : Style;
         shownText = null;
-        shown = whole.Copy(0, start + end);
+        shown = Part(0, start + end);
         shown.AddText(Ellipsis.ToString(), last with { Spacing = 0, Shift = 0 });
-        Prepare(shown);
         shown.MaxWidth = wrapped;
     }
+
+    private TextBlock Part(int from, int length) => length > 0 ? Prepare(whole.Copy(from, length)) : NewBlock();
 
     private static TextBlock NewBlock() => Prepare(new());
 

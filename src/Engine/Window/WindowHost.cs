@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using System.Threading.Tasks;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -146,6 +147,10 @@ public sealed unsafe class WindowHost : Host
     internal override SKSurface NewSurface(int width, int height) =>
         SKSurface.Create(context, true, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul))
             ?? throw new InvalidOperationException($"The graphics card has no room for {width} x {height} pixels.");
+
+    protected internal override bool Open(Uri place) => SDL_OpenURL(place.AbsoluteUri);
+
+    protected internal override Task<string?> PickFile(string kind, string[] endings) => FileDialog.Open(window, kind, endings);
 
     public override SKImage Snapshot()
     {

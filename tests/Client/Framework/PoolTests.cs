@@ -15,7 +15,7 @@ public class PoolTests
             """
             <Object name="Rows">
               <Object name="List"><Object name="Row"/></Object>
-              <Add class="Core.VormBehaviourPool" _tfRoot="List" _tfPrefab="Row"/>
+              <Add class="Core.VormBehaviourPool" tfRoot="List" tfPrefab="Row"/>
             </Object>
             """).Copy();
         var pool = row.Get<VormBehaviourPool>()!;

@@ -91,6 +91,21 @@ public sealed class InputFieldTests
     }
 
     [Fact]
+    public void TakesKeysOnceItsViewHasComeIn()
+    {
+        using var host = new Host();
+        var field = NewField(host);
+        var view = field.Owner.Parent!.Add<OpacityGroup>();
+        view.Interactable = false;
+        host.Step();
+        Press(host, "a");
+        view.Interactable = true;
+        host.Step();
+        Press(host, "b");
+        Assert.Equal("b", field.Text);
+    }
+
+    [Fact]
     public void HidesPasswordsAndShowsWhatIsComposed()
     {
         using var host = new Host();

@@ -17,6 +17,7 @@ public sealed class LabelTests
     [InlineData(Family + Family + Family + Family + Family + Family + Family + Family, 80, 20, Family + "…", 1)]
     [InlineData("Words go on below where there is room", 120, 100, "Words go on below where there is room", 3)]
     [InlineData("Words go on below where there is room\nfor them", 120, 40, "Words go on below…", 2)]
+    [InlineData("\n\n\nx", 40, 20, "…", 1)]
     [InlineData("No rectangle, no limit", 0, 0, "No rectangle, no limit", 1)]
     public void ShrinksAndThenEndsAtAWholeCharacter(string text, float width, float height, string shown, int lines)
     {

@@ -6,6 +6,7 @@ using System.Net;
 using System.Net.Http;
 using System.Threading.Tasks;
 using Core;
+using Engine;
 
 namespace Mobu;
 
