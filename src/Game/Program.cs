@@ -1,1 +1,5 @@
+using Engine;
+
+using var host = new WindowHost("Mobu");
+host.Run();
 return 0;

@@ -50,13 +50,16 @@ public sealed class LocalServer : IAsyncDisposable
         var settings = new ServerSettings(options.ContentFolder);
         var store = new WorldStore(options.DataFolder, log);
         store.Load();
+        var gameData = Path.Combine(options.PackedFolder, "remote", "game1.data");
+        if (!File.Exists(gameData))
+            log.LogWarning("No game data at {Path}: the world has no items and nothing to buy", gameData);
         var context = new ServerContext
         {
             Options = options,
             Settings = settings,
             Troubles = new(),
             Content = new(options.ContentFolder),
-            Tables = new(Path.Combine(options.PackedFolder, "remote", "game1.data"), settings.ArchivePassword),
+            Tables = new(gameData, settings.ArchivePassword),
             Store = store,
             Sessions = new(store.World, options.AccessTokenLife),
             Push = new(options.Time),
@@ -115,6 +118,7 @@ public sealed class LocalServer : IAsyncDisposable
         GraphQL.Map(Below("/graphql-gateway"));
 
         Configuration.Map(Below("/content"));
+        ContentFiles.MapCatalogue(Below("/content"));
         ContentFiles.Map(app, "/content", context.Options.PackedFolder);
         WebPages.Map(app, "/web", context.Options.ContentFolder);
 

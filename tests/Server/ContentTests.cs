@@ -7,6 +7,8 @@ using Xunit;
 
 namespace Mobu.Tests;
 
+using HttpMethod = System.Net.Http.HttpMethod;
+
 public sealed class ContentTests(ServerHouse house) : IClassFixture<ServerHouse>
 {
     static readonly HttpClient http = new();

@@ -36,7 +36,7 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         Assert.Equal("[gold 480, stone 20]", Text(reply["userItems"]));
         Assert.Equal("ERR_BUY_LIMIT_REACHED", await guest.Refused($"POST {shop}", new { productID = "stone", quantity = 1 }));
         house.Clock.Ahead = TimeSpan.FromDays(1);
-        guest.Keep(await guest.Do("POST /account/v2/public/auth/token/refresh", new { refreshToken = (string?)guest.Login["refreshToken"] }));
+        await guest.Renew();
         await guest.Do($"POST {shop}", new { productID = "stone", quantity = 1 });
         house.Clock.Ahead = TimeSpan.Zero;
     }
@@ -89,7 +89,7 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         var guest = await Visitor.Guest(house.Server);
         string first = Today(house.Clock);
         house.Clock.Ahead = TimeSpan.FromDays(1);
-        guest.Keep(await guest.Do("POST /account/v2/public/auth/token/refresh", new { refreshToken = (string?)guest.Login["refreshToken"] }));
+        await guest.Renew();
 
         var days = (await guest.Do($"GET {me}/events/welcome"))["items"]!;
         Assert.Equal([3, 1, 2], days.Select(day => (int)day["status"]!));
@@ -109,7 +109,7 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         var guest = await Visitor.Guest(house.Server);
         Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused($"POST {me}/items/claim-afk-reward"));
         house.Clock.Ahead = TimeSpan.FromMinutes(59 + 60 * 40);
-        guest.Keep(await guest.Do("POST /account/v2/public/auth/token/refresh", new { refreshToken = (string?)guest.Login["refreshToken"] }));
+        await guest.Renew();
         await guest.Do($"POST {me}/items/claim-afk-reward");
         Assert.Equal(500 + 18, await guest.Held("gold"));
         house.Clock.Ahead = TimeSpan.Zero;

@@ -4,36 +4,43 @@ using System.Linq;
 using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using ICSharpCode.SharpZipLib.Zip;
+using Mobu.Pack;
 using Mobu.Server;
 using Xunit;
 
 namespace Mobu.Tests;
 
 /// <summary>A server with folders of its own and a small game to serve, whose clock the test sets.</summary>
-public sealed partial class ServerHouse : IAsyncLifetime
+public partial class ServerHouse : IAsyncLifetime
 {
-    readonly string folder = Path.Combine(Path.GetTempPath(), "mobu-server-" + Guid.NewGuid().ToString("N"));
+    readonly string folder = Directory.CreateTempSubdirectory("mobu-server").FullName;
 
     public LocalServer Server { get; private set; } = null!;
-    public string WorldFile => Path.Combine(folder, "data", "world.json");
     public TestClock Clock { get; } = new();
+
+    public string WorldFile => Path.Combine(folder, "data", "world.json");
+    public string Archive => Path.Combine(folder, "packed", "remote", "game1.data");
+
+    protected virtual string ContentFolder => Path.Combine(AppContext.BaseDirectory, "content");
+
+    protected virtual void Pack(string packedFolder)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Archive)!);
+        using var zip = new ZipOutputStream(File.Create(Archive)) { Password = "Plumtree2817" };
+        zip.PutNextEntry(new("remote/game_data.json"));
+        zip.Write(File.ReadAllBytes(Path.Combine(ContentFolder, "tables.json")));
+    }
 
     public async Task InitializeAsync()
     {
-        string own = Path.Combine(AppContext.BaseDirectory, "content");
-        Directory.CreateDirectory(Path.Combine(folder, "packed", "remote"));
-        using (var zip = new ZipOutputStream(File.Create(Path.Combine(folder, "packed", "remote", "game1.data"))) { Password = "Plumtree2817" })
-        {
-            zip.PutNextEntry(new("remote/game_data.json"));
-            zip.Write(File.ReadAllBytes(Path.Combine(own, "tables.json")));
-        }
+        Pack(Path.Combine(folder, "packed"));
         await Start();
     }
 
-    public async Task Start() => Server = await LocalServer.StartAsync(new()
+    async Task Start() => Server = await LocalServer.StartAsync(new()
     {
         DataFolder = Path.Combine(folder, "data"),
-        ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+        ContentFolder = ContentFolder,
         PackedFolder = Path.Combine(folder, "packed"),
         Time = Clock,
         AllowCheats = true,
@@ -56,6 +63,23 @@ public sealed partial class ServerHouse : IAsyncLifetime
         await Server.DisposeAsync();
         Directory.Delete(folder, recursive: true);
     }
+}
+
+/// <summary>The same with the game's real content.</summary>
+public sealed class RealServerHouse : ServerHouse
+{
+    protected override string ContentFolder
+    {
+        get
+        {
+            var folder = new DirectoryInfo(AppContext.BaseDirectory);
+            while (!Directory.Exists(Path.Combine(folder.FullName, "content", "tables")))
+                folder = folder.Parent!;
+            return Path.Combine(folder.FullName, "content");
+        }
+    }
+
+    protected override void Pack(string packedFolder) => Assert.True(GameDataPass.Run(ContentFolder, packedFolder));
 }
 
 public sealed class TestClock : TimeProvider

@@ -17,7 +17,7 @@ public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
     async Task<Visitor> Later(Visitor visitor, TimeSpan time)
     {
         house.Clock.Ahead += time;
-        visitor.Keep(await visitor.Do("POST /account/v2/public/auth/token/refresh", new { refreshToken = (string?)visitor.Login["refreshToken"] }));
+        await visitor.Renew();
         return visitor;
     }
 

@@ -40,6 +40,10 @@ public sealed class Visitor(LocalServer server)
         Token = (string?)login["accessToken"];
     }
 
+    /// <summary>Takes a new access token, as the client does when the old one is over.</summary>
+    public async Task Renew() =>
+        Keep(await Do("POST /account/v2/public/auth/token/refresh", new { refreshToken = (string?)Login["refreshToken"] }));
+
     /// <summary>Asks for something that must be granted.</summary>
     public async Task<JObject> Do(string request, object? body = null)
     {

@@ -1,1 +1,27 @@
-return 0;
+using System;
+using System.IO;
+using Engine;
+using Mobu.Preview;
+using SkiaSharp;
+
+// Draws a template, a scene or all templates of a folder to a PNG, without a window.
+var options = Options.Parse(args);
+if (options is null)
+{
+    Console.Error.WriteLine("Preview PATH FILE.png [--size 1280x720] [--time SECONDS]\nPreview --sheet FOLDER FILE.png");
+    return 2;
+}
+int mistakes = 0;
+Templates.Mistake += _ => mistakes++;
+TemplateClasses.Add(typeof(Mobu.Main).Assembly);
+
+using var picture = options.Sheet ? Stage.DrawSheet(options) : Stage.Draw(options.Path, options);
+if (picture is null)
+{
+    Console.Error.WriteLine($"There is no template \"{options.Path}\".");
+    return 1;
+}
+Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(options.File))!);
+using (var file = File.Create(options.File))
+    picture.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
+return mistakes == 0 ? 0 : 1;

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 using Mobu;
 
 /// <summary>Numbers, lists and colours that the whole game shares.</summary>
@@ -51,6 +52,9 @@ public static partial class GameDefines
 
     public static List<PartType> MobuParts => Enum.GetValues<PartType>().Where(part => part != PartType.None).ToList();
 
+    /// <summary>The keywords that a card shows with an icon.</summary>
+    public static List<string> DisplayableAttributes => [.. cardTagColors.Keys];
+
     public static string GetColorHexFromRarity(Rarity rarity) => rarityColors.GetValueOrDefault(rarity, NoColor);
 
     public static string GetColorHexFromCardAttribute(string cardAttribute) => cardTagColors.GetValueOrDefault(cardAttribute, NoColor);
@@ -58,6 +62,12 @@ public static partial class GameDefines
     public static string GetColorHexFromClass(MobuClass mobuClass) => classColors.GetValueOrDefault(mobuClass, ("#111111", NoColor)).Item1;
 
     public static string GetColorHexMobuBgFromClass(MobuClass mobuClass) => classColors.GetValueOrDefault(mobuClass, ("#111111", NoColor)).Item2;
+
+    public static Color ColorFromClass(MobuClass mobuClass)
+    {
+        var colors = ColorConstants.MobuClassColors;
+        return (int)mobuClass >= 0 && (int)mobuClass < colors.Length ? colors[(int)mobuClass] : colors[^1];
+    }
 
     public static string ConvertClassToFormatedString(MobuClass mobuClass) =>
         $"<color={GetColorHexFromClass(mobuClass)}>{mobuClass.ToString().ToTitleCase()}</color>";

@@ -1,24 +1,36 @@
 using System;
+using System.Collections.Generic;
 using System.Threading;
+using System.Threading.Tasks;
+using SkiaSharp;
 
 namespace Engine;
 
 /// <summary>
-/// Runs the frame. This one has no window: <see cref="Step"/> is called by hand, with any time between frames.
+/// Runs the frame. This one has no window: <see cref="Step"/> is called by hand, with any time between frames, and
+/// draws into a picture in memory.
 /// There is one host at a time, since the state of the game is static; a new one starts clean.
 /// Its maker's thread resumes async code through it until it is disposed, so tests make and dispose it inside one method.
 /// </summary>
 public class Host : IDisposable
 {
     private readonly SynchronizationContext? before = SynchronizationContext.Current;
+    private SKSurface? surface;
 
-    public Host()
+    public Host(int width = 1280, int height = 720)
     {
         Reset();
+        Screen.SetSize(width, height);
         SynchronizationContext.SetSynchronizationContext(MainThread);
+        Current = this;
     }
 
+    internal static Host? Current { get; private set; }
+
     public MainThread MainThread { get; } = new();
+
+    /// <summary>What was drawn last, which is what the player points at.</summary>
+    internal DrawList DrawList { get; } = new();
 
     /// <summary>Set by <see cref="Quit"/>; the host ends after the current frame.</summary>
     public static bool IsQuitting { get; private set; }
@@ -28,6 +40,9 @@ public class Host : IDisposable
     {
         Time.Advance(seconds);
         ReadInput();
+        Input.BeginFrame();
+        Pointer.Process(DrawList);
+        Selection.Process();
         Scenes.ApplyChange();
         ComponentLists.CallStart();
         if (Time.Scale > 0)
@@ -35,8 +50,12 @@ public class Host : IDisposable
         ComponentLists.Run(Hook.Update);
         Routines.StepDue();
         MainThread.Drain();
+        Tweens.Step();
         ComponentLists.Run(Hook.LateUpdate);
         Scenes.DestroyDoomed();
+        DrawList.FitCanvases();
+        Layout.Update();
+        DrawList.Collect();
         Draw();
         Routines.StepEndOfFrame();
         Scenes.DestroyDoomed();
@@ -54,13 +73,57 @@ public class Host : IDisposable
     public virtual void Dispose()
     {
         Reset();
+        Preferences.Flush();
+        DrawList.Dispose();
+        RenderTexture.DisposeAll();
+        surface?.Dispose();
         SynchronizationContext.SetSynchronizationContext(before);
+        Current = null;
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>Hands what happened since the last frame to <see cref="Input.Script"/>.</summary>
     protected virtual void ReadInput() { }
 
-    protected virtual void Draw() { }
+    protected virtual void Draw()
+    {
+        if (surface is null || surface.Canvas.DeviceClipBounds.Size != new SKSizeI(Screen.Width, Screen.Height))
+        {
+            surface?.Dispose();
+            surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        }
+        DrawTo(surface.Canvas);
+    }
+
+    private protected void DrawTo(SKCanvas canvas)
+    {
+        canvas.Clear(SKColors.Black);
+        DrawList.Draw(canvas);
+    }
+
+    /// <summary>Something to draw into besides the screen. It is disposed before the host, on the main thread.</summary>
+    internal virtual SKSurface NewSurface(int width, int height) =>
+        SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+
+    /// <summary>What was copied last. Without a window it stays inside the program.</summary>
+    protected internal virtual string ClipboardText { get; set; } = "";
+
+    /// <summary>Shows a page or a folder outside the game. Without a window nobody would see it.</summary>
+    protected internal virtual bool Open(Uri place) => false;
+
+    /// <summary>Lets the player choose a file.</summary>
+    protected internal virtual Task<string?> PickFile(string kind, string[] endings) => Task.FromResult<string?>(null);
+
+    public virtual WindowMode WindowMode => WindowMode.Windowed;
+
+    /// <summary>The sizes that the screen can show.</summary>
+    public virtual IReadOnlyList<DisplayMode> DisplayModes => [];
+
+    /// <summary>Asks for another window. <see cref="Screen"/> tells the size that came of it.</summary>
+    public virtual void SetWindow(int width, int height, WindowMode mode) => Screen.SetSize(width, height);
+
+    /// <summary>The picture of the last frame.</summary>
+    public virtual SKImage Snapshot() => surface?.Snapshot() ?? throw new InvalidOperationException("No frame has been drawn yet.");
 
     /// <summary>Tells every component of an active object about the program itself.</summary>
     private protected static void Tell(Hook hook, bool value = false)
@@ -73,8 +136,13 @@ public class Host : IDisposable
     {
         Scenes.Reset();
         Routines.Reset();
+        Tweens.Reset();
+        Layout.Reset();
         ComponentLists.Reset();
         Time.Reset();
+        Input.Reset();
+        Pointer.Reset();
+        Selection.Reset();
         IsQuitting = false;
     }
 }

@@ -21,6 +21,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
+    /// <summary>Brighter or darker; the alpha stays.</summary>
+    public static Color operator *(Color color, float brightness) =>
+        new(Math.Min(1, color.R * brightness), Math.Min(1, color.G * brightness), Math.Min(1, color.B * brightness), color.A);
+
     public static Color FromBytes(byte r, byte g, byte b, byte a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
     /// <summary>Reads "#RGB", "#RRGGBB" or "#RRGGBBAA", with or without "#".</summary>

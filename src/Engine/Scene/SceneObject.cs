@@ -96,6 +96,29 @@ public sealed partial class SceneObject : Destroyable
         return component;
     }
 
+    /// <summary>Events that the template bound; copies bind them again.</summary>
+    internal List<EventBinding>? Bindings;
+
+    /// <summary>
+    /// A copy of this object and all below it, as it is now. It is named with "(Clone)" behind. Listeners, routines and tweens
+    /// that code started stay behind.
+    /// </summary>
+    /// <param name="parent">None puts the copy to the top of the current scene.</param>
+    public SceneObject Copy(SceneObject? parent = null)
+    {
+        var copy = Copier.Copy(this);
+        copy.Name += "(Clone)";
+        copy.Transform.SetParent(parent?.Transform, keepWorldPlace: false);
+        return copy;
+    }
+
+    internal void AddCopy(Component component, bool enabled)
+    {
+        component.Owner = this;
+        components.Add(component);
+        component.IsEnabled = enabled;
+    }
+
     private void Attach(Component component)
     {
         component.Owner = this;

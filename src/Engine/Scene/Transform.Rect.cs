@@ -107,6 +107,14 @@ public sealed partial class Transform
         return new(at.X, at.Y);
     }
 
+    internal void CopyPlace(Transform other)
+    {
+        (anchorMin, anchorMax, pivot) = (other.anchorMin, other.anchorMax, other.pivot);
+        (anchoredPosition, sizeDelta, z) = (other.anchoredPosition, other.sizeDelta, other.z);
+        (localRotation, localScale) = (other.localRotation, other.localScale);
+        UpdateSize();
+    }
+
     private Vector2 ParentSize => Parent?.Size ?? Vector2.Zero;
 
     /// <summary>Where the anchors' point lies in the parent's space.</summary>

@@ -15,6 +15,9 @@ static class Newcomer
 
         var start = call.Content.Newcomer;
         var items = new ItemChanges(player, call.Tables, call.Seconds);
+        // The client wants to see some items even while there are none of them.
+        foreach (var (id, _) in start.Items)
+            player.Items[id] = 0;
         items.Add(start.Items);
         items.Add(start.Starters.Select(id => new Item(id, 1)));
 

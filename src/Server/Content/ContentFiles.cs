@@ -9,13 +9,21 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using Microsoft.Net.Http.Headers;
+using Newtonsoft.Json.Linq;
 
 namespace Mobu.Server;
 
-/// <summary>Serves what the packer made: the game-data archive and the asset catalogue.</summary>
+/// <summary>Serves what the packer made, above all the game-data archive.</summary>
 static class ContentFiles
 {
     static readonly ConcurrentDictionary<(string Path, DateTime Written), string> tags = new();
+
+    public static void MapCatalogue(Routes content) =>
+        // All pictures and sounds come with the game, so there are none to fetch.
+        content.Open.Get("/addr2/{platform}/catalog_1.0.json", _ => new JObject
+        {
+            ["AssetMap"] = new JObject { ["PreloadGroups"] = new JArray(), ["OnDemandGroups"] = new JArray() },
+        });
 
     public static void Map(IEndpointRouteBuilder builder, string prefix, string packedFolder)
     {

@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Newtonsoft.Json.Linq;
 
 namespace Mobu.Server;
 
@@ -44,9 +45,17 @@ sealed class Call(ServerContext server, HttpContext http, string body)
         me.LastOnline = Seconds;
     }
 
-    public T Body<T>() where T : class => Json.Read<T>(body) ?? throw ApiError.Invalid("The request needs a body.");
+    public T Body<T>() where T : class => BodyOrNone<T>() ?? throw ApiError.Invalid("The request needs a body.");
 
-    public T? BodyOrNone<T>() where T : class => Json.Read<T>(body);
+    public T? BodyOrNone<T>() where T : class
+    {
+        var token = Json.Read<JToken>(body);
+        if (token is T whole)
+            return whole;
+        if (token is JContainer container && container.DescendantsAndSelf().OfType<JArray>().Any(list => list.Any(element => element.Type == JTokenType.Null)))
+            throw ApiError.Invalid("The request holds a list with gaps.");
+        return token?.ToObject<T>(Json.Serializer);
+    }
 
     public string Route(string name) => (string)http.Request.RouteValues[name]!;
 

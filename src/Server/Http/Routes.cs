@@ -58,7 +58,7 @@ sealed class Routes(IEndpointRouteBuilder builder, ServerContext server, string 
             var error = exception switch
             {
                 ApiError refusal => refusal,
-                JsonException => ApiError.Invalid("The request's body can't be read."),
+                JsonException or OverflowException => ApiError.Invalid("The request's body can't be read."),
                 _ => new ApiError(500, "ERR_INTERNAL", "Something went wrong on the server."),
             };
             if (error.HttpStatus == StatusCodes.Status500InternalServerError)

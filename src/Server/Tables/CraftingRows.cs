@@ -44,7 +44,7 @@ sealed class ClassWeights
     ];
 }
 
-sealed class RarityWeights
+class RarityWeights
 {
     public string ID { get; init; } = "";
     public float Common { get; init; }
@@ -66,19 +66,12 @@ sealed class KindWeights
     public IEnumerable<(bool IsRune, float)> All => [(true, Rune), (false, Charm)];
 }
 
-sealed class PityRow
+/// <summary>Shifts a recipe's weights while the player's pity lies between two numbers of points.</summary>
+sealed class PityRow : RarityWeights
 {
-    public int PityID { get; init; }
     public int PityPointFrom { get; init; }
     public int PityPointTo { get; init; }
-    public float Common { get; init; }
-    public float Rare { get; init; }
-    public float Epic { get; init; }
-    public float Mystic { get; init; }
     public Rarity ExpectedRarity { get; init; }
-
-    public IEnumerable<(Rarity, float)> All =>
-        [(Rarity.Common, Common), (Rarity.Rare, Rare), (Rarity.Epic, Epic), (Rarity.Mystic, Mystic)];
 }
 
 sealed class UtilitySlotRow

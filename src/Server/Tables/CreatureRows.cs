@@ -84,19 +84,11 @@ sealed class StarterMaterialRow
     public string MaterialPackRequired { get; init; } = "";
 }
 
-sealed class ChainBodyRow
+/// <summary>What the body, or one part, gives to a creature of the chain.</summary>
+sealed class ChainStageRow
 {
     public MobuClass Class { get; init; }
     public int BodyStage { get; init; }
-    public int BaseHp { get; init; }
-    public int BaseSpeed { get; init; }
-    public int BaseSkill { get; init; }
-    public int BaseMorale { get; init; }
-}
-
-sealed class ChainPartRow
-{
-    public MobuClass Class { get; init; }
     public int PartStage { get; init; }
     public int BaseHp { get; init; }
     public int BaseSpeed { get; init; }

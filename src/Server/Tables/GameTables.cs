@@ -47,8 +47,8 @@ sealed class GameTables
     public IReadOnlyList<PartRequirementRow> PartRequirements => List<PartRequirementRow>("StarterMobusPartStageRequirementInfos");
     public IReadOnlyList<PartEffectRow> PartEffects => List<PartEffectRow>("StarterMobusPartUpgradingEffectInfos");
     public IReadOnlyList<StarterMaterialRow> StarterMaterials => List<StarterMaterialRow>("StarterMobusUpgradingMaterialInfos");
-    public IReadOnlyList<ChainBodyRow> ChainBodies => List<ChainBodyRow>("NftMobuBodyStageInfos");
-    public IReadOnlyList<ChainPartRow> ChainParts => List<ChainPartRow>("NftMobuPartStageInfos");
+    public IReadOnlyList<ChainStageRow> ChainBodies => List<ChainStageRow>("NftMobuBodyStageInfos");
+    public IReadOnlyList<ChainStageRow> ChainParts => List<ChainStageRow>("NftMobuPartStageInfos");
 
     public IReadOnlyDictionary<string, RuneRow> Runes => Keyed<RuneRow>("RuneInfos", row => row.ItemID);
     public IReadOnlyDictionary<string, CharmRow> Charms => Keyed<CharmRow>("CharmInfos", row => row.ItemID);

@@ -15,15 +15,15 @@ static class ChainCreatures
 
     static void Measure(Creature creature, GameTables tables)
     {
-        var body = tables.ChainBodies.FirstOrDefault(row => row.Class == creature.Class && row.BodyStage == creature.Stage);
-        var parts = CreaturePart.Born(creature)
-            .Select(part => tables.ChainParts.FirstOrDefault(row => row.Class == part.Class && row.PartStage == part.Stage)).OfType<ChainPartRow>().ToList();
+        var body = tables.ChainBodies.Where(row => row.Class == creature.Class && row.BodyStage == creature.Stage);
+        var parts = CreaturePart.Born(creature).SelectMany(part => tables.ChainParts.Where(row => row.Class == part.Class && row.PartStage == part.Stage));
+        var rows = body.Concat(parts).ToList();
         creature.Stats = new()
         {
-            Hp = (body?.BaseHp ?? 0) + parts.Sum(part => part.BaseHp),
-            Speed = (body?.BaseSpeed ?? 0) + parts.Sum(part => part.BaseSpeed),
-            Skill = (body?.BaseSkill ?? 0) + parts.Sum(part => part.BaseSkill),
-            Morale = (body?.BaseMorale ?? 0) + parts.Sum(part => part.BaseMorale),
+            Hp = rows.Sum(row => row.BaseHp),
+            Speed = rows.Sum(row => row.BaseSpeed),
+            Skill = rows.Sum(row => row.BaseSkill),
+            Morale = rows.Sum(row => row.BaseMorale),
         };
     }
 }

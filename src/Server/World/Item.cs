@@ -1,7 +1,9 @@
+using Newtonsoft.Json;
+
 namespace Mobu.Server;
 
 /// <summary>An item with its amount, in the spelling of the older requests.</summary>
-sealed record Item(string ItemID, int Quantity);
+sealed record Item([property: JsonProperty(Required = Required.Always)] string ItemID, int Quantity);
 
 /// <summary>The same in the spelling of the newer ones.</summary>
-sealed record ItemQuantity(string ItemId, int Quantity);
+sealed record ItemQuantity([property: JsonProperty(Required = Required.Always)] string ItemId, int Quantity);

@@ -1,7 +1,9 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 using Core;
+using Engine;
 using Mobu.Tests.Framework;
 using Xunit;
 
@@ -20,7 +22,7 @@ public sealed class TableTests : IDisposable
         log.Dispose();
     }
 
-    private void Load(string tables) => GameDataReader.Apply(Encoding.UTF8.GetBytes(tables), system);
+    private void Load(string tables) => GameDataReader.Apply(GameDataReader.Read(Encoding.UTF8.GetBytes(tables)), system);
 
     [Fact]
     public void Rows_are_found_by_id_and_a_broken_one_costs_only_itself()
@@ -113,5 +115,71 @@ public sealed class TableTests : IDisposable
         statuses.Upsert(new() { id = "Poison", image = "status/poison.png" });
         Assert.Equal("<sprite name=\"status#poison\"> ", Assert.Single(statuses).GPHSpriteIcon());
         Assert.Equal("status/poison.png", statuses.Get("Poison").image);
+    }
+
+    [Theory]
+    [InlineData(null, 0, "card/dusk-back-01-00")]
+    [InlineData("kavri", 0, "gold")]
+    [InlineData("kavri", 3, "shiny")]
+    [InlineData("starter", 3, "card/dusk-back-01-00")]
+    public void A_card_shows_the_picture_of_the_first_rule_that_fits(string? mobuType, int skin, string expected)
+    {
+        system.Get<CardVisualReplacementInfos>().SetItems(
+        [
+            new() { abilityId = "dusk-back-01", mobuType = "kavri", skin = 3, overrideCardImage = "shiny" },
+            new() { cardId = 7, mobuType = "kavri", overrideCardImage = "gold" },
+            new() { stage = 2, overrideCardImage = "late" },
+        ]);
+        Locator<L10NSystem>.Set(new());
+        Locator<L10NSystem>.Instance.Init(new() { languageInfos = [new() { code = LanguageCode.en }] });
+        Assert.Equal(expected, new CardInfo { id = 7, abilityId = "dusk-back-01" }.GetVisualInfo(mobuType!, skin).spriteName);
+        Locator<L10NSystem>.Set(null!);
+    }
+
+    [Fact]
+    public void Bad_luck_and_utilities_shift_the_rarities()
+    {
+        system.Get<CraftingPityInfos>().SetItems([new() { pityId = 2, pityPointFrom = 5, pityPointTo = 9, common = -10, epic = 5, mystic = 5 }]);
+        var recipe = new RecipeRarityInfo { pityId = 2, common = 50, rare = 30, epic = 15, mystic = 5 };
+        var lucky = new CraftingItemRarityInfo { common = -45 };
+        Assert.Equal([0, 30, 20, 10], recipe.Apply([lucky], [new() { id = 2, points = 9 }]).Values);
+        Assert.Equal([5, 30, 15, 5], recipe.Apply([lucky], [new() { id = 2, points = 10 }]).Values);
+    }
+
+    [Theory]
+    [InlineData(null, null, null, true)]
+    [InlineData("", "", "", true)]
+    [InlineData("Bird,Bug", null, null, true)]
+    [InlineData("Bug", null, null, false)]
+    [InlineData(null, "Tail", null, false)]
+    [InlineData(null, null, "Attack", true)]
+    [InlineData(null, null, "Retain,Secret", false)]
+    public void The_filter_of_the_card_collection(string? classes, string? parts, string? words, bool expected)
+    {
+        static List<T>? Values<T>(string? text, Func<string, T> read) => text?.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(read).ToList();
+        var filter = new AbilityCardFilterParams { classes = Values(classes, Enum.Parse<MobuClass>)!, parts = Values(parts, Enum.Parse<PartType>)!, attributes = Values(words, word => word)! };
+        var card = new CardInfo { partClass = MobuClass.Bird, partType = PartType.Horn, attributes = ["Unplayable", "AttackMelee"] };
+        Assert.Equal(expected, filter.IsMatched(card));
+        Assert.Equal(new[] { classes, parts, words }.Count(list => list?.Length > 0), filter.GetTotalFiltersApply());
+        card.attributes = ["Unplayable"];
+        Assert.Equal(expected && words == null, filter.IsMatched(card));
+    }
+
+    [Fact]
+    public void Cards_are_found_by_ability_and_by_words()
+    {
+        using var host = new Host();
+        Locator<L10NSystem>.Set(new());
+        Locator<L10NSystem>.Instance.Init(new() { keys = ["name", "desc"], languageInfos = [new() { code = LanguageCode.en, texts = ["Moth", "Gives <b>Leaf</b>"] }] });
+        system.Get<CardInfos>().SetItems([new() { abilityId = "bug-ears-02" }, new() { abilityId = "bug-ears-02", stage = 1, liName = 0, liDesc = 1 }]);
+        system.Get<ToolCardInfos>().SetItems([new() { abilityId = "tool-goo-02", code = "Goo" }]);
+        var last = CardInfoDictionary.Find("bug-ears-02");
+        Assert.Equal((1, 0, 1, "Goo"), (last.stage, CardInfoDictionary.Find("bug-ears-02", 0).stage, CardInfoDictionary.Find("bug-ears-02", 7).stage, ((ToolCardInfo)CardInfoDictionary.Find("tool-goo-02")).code));
+        Assert.Empty(log.Lines);
+        Assert.Null(CardInfoDictionary.Find("cat", 1));
+        Assert.Single(log.Lines);
+        Assert.Equal((true, true, false), (CardInfoDictionary.MatchSearch("MOTH", last), CardInfoDictionary.MatchSearch("gives leaf", last), CardInfoDictionary.MatchSearch("b>", last)));
+        CardInfoDictionary.DestroyInstance();
+        Locator<L10NSystem>.Set(null!);
     }
 }

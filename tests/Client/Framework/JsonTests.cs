@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Core;
+using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Xunit;
@@ -90,5 +92,17 @@ public class JsonTests
         Assert.Equal((true, true, true), (node.SafeGetBool("yes"), node.SafeGetBool("one"), node.SafeGetBool("odd", true)));
         Assert.Equal(5000000000, node.SafeGetLong("long"));
         Assert.Equal((true, false, false), (JsonHelper.IsJArrayString("[1]"), JsonHelper.IsJArrayString("{}"), JsonHelper.IsJObjectString("{")));
+    }
+
+    [Fact]
+    public void Colours_vectors_and_days()
+    {
+        Assert.Equal("\"#FF8000FF\"", Json.Plain.Write(new Color(1, .5f, 0)));
+        Assert.Equal(new Color(0, 1, 0), Json.Shared.Read<Color>("\"lime\""));
+        Assert.Equal(Color.Clear, Json.Shared.Read<Color>("\"#nothing\""));
+        Assert.Equal("""{"x":1.0,"y":2.0}""", Json.Plain.Write(new Vector2(1, 2)));
+        Assert.Equal(new Rect(0, 0, 3, 0), Json.Plain.Read<Rect>("""{"width":3}"""));
+        Assert.Equal(new Color(1, 128 / 255f, 0), JObject.Parse("""{"c":"FF8000"}""").SafeGetColor("c"));
+        Assert.Equal(Color.White, JObject.Parse("""{"c":"orange"}""").SafeGetColor("c", Color.White));
     }
 }

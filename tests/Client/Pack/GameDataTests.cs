@@ -1,11 +1,11 @@
 using System;
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading.Tasks;
 using Core;
-using ICSharpCode.SharpZipLib.Zip;
 using Mobu.Pack;
 using Mobu.Tests.Framework;
+using Mobu.Tests.Tables;
 using Xunit;
 
 namespace Mobu.Tests.Pack;
@@ -25,39 +25,19 @@ public sealed class GameDataTests : IDisposable
         Locator<L10NSystem>.Set(null!);
     }
 
-    private static string ContentFolder
-    {
-        get
-        {
-            var folder = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!Directory.Exists(Path.Combine(folder.FullName, "content")))
-            {
-                folder = folder.Parent!;
-            }
-            return Path.Combine(folder.FullName, "content");
-        }
-    }
-
     [Fact]
-    public void The_packed_content_loads_back_without_a_warning()
+    public async Task The_packed_content_loads_back_without_a_warning()
     {
-        Assert.True(GameDataPass.Run(ContentFolder, folder));
-        var content = new Dictionary<string, byte[]>();
-        using (var zip = new ZipFile(Path.Combine(folder, "remote", "game1.data")) { Password = "Plumtree2817" })
-        {
-            foreach (ZipEntry entry in zip)
-            {
-                var bytes = content[entry.Name["remote/".Length..]] = new byte[entry.Size];
-                using var stream = zip.GetInputStream(entry);
-                stream.ReadExactly(bytes);
-            }
-        }
+        Assert.True(GameDataPass.Run(TestRun.ContentFolder, folder));
+        using var server = new ArchiveServer { File = File.ReadAllBytes(Path.Combine(folder, "remote", "game1.data")) };
+        var archive = new LocalHostRemoteDataSystem(server.Address);
+        await archive.InitAsync();
         var system = new DataSystem();
         var texts = new L10NSystem();
         Locator<DataSystem>.Set(system);
         Locator<L10NSystem>.Set(texts);
-        GameDataReader.Apply(content[GameDataReader.Entry], system);
-        texts.Init(L10NUtility.Parse(content));
+        await GameDataReader.LoadAsync(archive.Content[GameDataReader.Entry], system);
+        texts.Init(L10NUtility.Parse(archive.Content));
         Assert.Empty(log.Lines);
 
         var cards = system.Get<CardInfos>();
@@ -85,6 +65,7 @@ public sealed class GameDataTests : IDisposable
     [InlineData("id,li_name,weight\ngold,Gold,1", "ItemInfos.csv(1): error CONTENT: Column \"weight\": ItemInfo has no such member")]
     [InlineData("id,li_name,li_desc\ngold,Gold,Speaks of a status", "ItemInfos.csv(2): error CONTENT: Column \"li_desc\": StatusInfos has no row \"Hiccup\"")]
     [InlineData("id,display_order\ngold,1", "ItemInfos.csv(2): error CONTENT: Column \"id\": The row has no name")]
+    [InlineData("id,li_name,effects\ngold,Gold,draw 1; sing", "ItemInfos.csv(2): error CONTENT: Column \"effects\": \"sing\" is no effect")]
     public void A_fault_is_told_with_its_place(string items, string? fault)
     {
         var texts = Directory.CreateDirectory(Path.Combine(folder, "texts")).FullName;

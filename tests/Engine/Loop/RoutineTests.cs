@@ -5,7 +5,7 @@ using System.Threading.Tasks;
 using Engine;
 using Xunit;
 
-namespace Mobu.Tests.Loop;
+namespace Mobu.Tests;
 
 public sealed class RoutineTests
 {

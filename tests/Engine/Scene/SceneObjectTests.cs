@@ -4,7 +4,7 @@ using System.Numerics;
 using Engine;
 using Xunit;
 
-namespace Mobu.Tests.Scene;
+namespace Mobu.Tests;
 
 public sealed class SceneObjectTests
 {

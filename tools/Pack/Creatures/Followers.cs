@@ -16,19 +16,19 @@ public sealed class Followers(SampleBuilder body)
     /// <param name="Direction">Where the part points at rest, in degrees from the right, counter-clockwise.</param>
     /// <param name="Stiffness">How hard it is pulled back; its own beat is the root of this, divided by 6.3, in a second.</param>
     /// <param name="Inertia">Degrees of swing for each unit of the carrier's speed change.</param>
-    sealed record Chain(string Carrier, float Direction, float Stiffness, float Damping, float Inertia, params string[] Bones);
+    /// <param name="Furthest">The first bone turns no further than this, the others less.</param>
+    sealed record Chain(string Carrier, float Direction, float Stiffness, float Damping, float Inertia, float Furthest, params string[] Bones);
 
     static readonly Chain[] Chains =
     [
-        new("@ear-l", 110, 460, 17, 0.4f, "ear-l", "ear-l-1"),
-        new("@ear-r", 70, 400, 16, 0.4f, "ear-r", "ear-r-1"),
-        new("@tail", 25, 210, 11, 0.42f, "tail", "tail-1", "tail-2"),
-        new("@back", 50, 340, 13, 0.35f, "back", "back-1"),
-        new("@horn", 90, 500, 13, 0.3f, "horn", "horn-1"),
+        new("@ear-l", 110, 460, 17, 0.4f, 28, "ear-l", "ear-l-1"),
+        new("@ear-r", 70, 400, 16, 0.4f, 28, "ear-r", "ear-r-1"),
+        new("@tail", 25, 210, 11, 0.42f, 32, "tail", "tail-1", "tail-2"),
+        new("@back", 50, 340, 17, 0.2f, 13, "back", "back-1"),
+        new("@horn", 90, 500, 15, 0.25f, 18, "horn", "horn-1"),
     ];
 
     const int StepsAFrame = 8;
-    const float Furthest = 38;
 
     static readonly string[] Carriers = ["head", "torso", "body"];
 
@@ -45,7 +45,10 @@ public sealed class Followers(SampleBuilder body)
             void Record(int frame)
             {
                 for (int bone = 0; bone < angle.Length; bone++)
-                    recorded[bone][frame] = angle[bone];
+                {
+                    float furthest = chain.Furthest * Firmness(bone);
+                    recorded[bone][frame] = furthest * MathF.Tanh(angle[bone] / furthest);
+                }
             }
             // A loop has to come round to where it began, so its springs get some rounds to settle.
             for (int round = motion.Loops ? 4 : 1; round > 0; round--)
@@ -82,15 +85,16 @@ public sealed class Followers(SampleBuilder body)
             direction += angle[bone] + Written(time);
             var (sin, cos) = MathF.SinCos(direction * MathF.PI / 180);
             float swing = cos * push.Y - sin * push.X;
-            // Further bones are softer, so the tip comes last.
-            float softer = 1 / (1 + 0.35f * bone);
-            float force = -chain.Stiffness * softer * angle[bone] - chain.Damping * speed[bone] + chain.Inertia * swing - turning * 0.8f;
+            float force = -chain.Stiffness * Firmness(bone) * angle[bone] - chain.Damping * speed[bone] + chain.Inertia * swing - turning * 0.8f;
             speed[bone] += force * step;
-            angle[bone] = Math.Clamp(angle[bone] + speed[bone] * step, -Furthest, Furthest);
+            angle[bone] += speed[bone] * step;
             // What is written for this bone shakes the next one.
             turning += (Written(time + step) - 2 * Written(time) + Written(time - step)) / (step * step);
         }
     }
+
+    /// <summary>Further bones are softer, so the tip comes last.</summary>
+    static float Firmness(int bone) => 1 / (1 + 0.35f * bone);
 
     /// <summary>Where the motion carries a bone of the body, y up, and how far it turns it.</summary>
     (Vector2 At, float Turn) Carry(Motion motion, string bone, float time)

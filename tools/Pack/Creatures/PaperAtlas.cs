@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
-using Mobu.Figures;
+using Engine;
 using SkiaSharp;
 
 namespace Mobu.Pack.Creatures;
@@ -52,8 +52,21 @@ public sealed class PaperSprite
         return bitmap.Bytes;
     }
 
-    public byte Share(Paper paper, int x, int y) =>
-        layers[(int)paper / 3][(y * Place.Width + x) * 4 + (int)paper % 3];
+    /// <summary>The share of each paper in a pixel, in 15 steps: enough for smooth edges, and many pixels become alike.</summary>
+    public void Shares(int x, int y, Span<byte> shares)
+    {
+        const int step = 17;
+        int sum = 0, given = 0;
+        for (int paper = 0; paper < shares.Length; paper++)
+        {
+            sum = Math.Min(sum + Share((Paper)paper, x, y), 255);
+            int rounded = (sum + step / 2) / step * step;
+            shares[paper] = (byte)(rounded - given);
+            given = rounded;
+        }
+    }
+
+    byte Share(Paper paper, int x, int y) => layers[(int)paper / 3][(y * Place.Width + x) * 4 + (int)paper % 3];
 
     /// <summary>Whether anything is drawn at this point of the drawing.</summary>
     public bool Covers(int x, int y)
@@ -104,6 +117,7 @@ public sealed class PaperAtlas(SKColor white, SKColor dark)
         var tones = new byte[PageSize * height * 4];
         var color = new byte[PageSize * height * 4];
         var line = new byte[PageSize * height];
+        Span<byte> shares = stackalloc byte[(int)Paper.Dark + 1];
         foreach (var (sprite, region) in sprites)
         {
             for (int y = 0; y < region.Height; y++)
@@ -111,10 +125,10 @@ public sealed class PaperAtlas(SKColor white, SKColor dark)
                 for (int x = 0; x < region.Width; x++)
                 {
                     int at = (region.Y + y) * PageSize + region.X + x;
-                    for (var paper = Paper.A; paper <= Paper.BShade; paper++)
-                        tones[at * 4 + (int)paper] = sprite.Share(paper, x, y);
-                    line[at] = sprite.Share(Paper.Line, x, y);
-                    int whiteShare = sprite.Share(Paper.White, x, y), darkShare = sprite.Share(Paper.Dark, x, y);
+                    sprite.Shares(x, y, shares);
+                    shares[..4].CopyTo(tones.AsSpan(at * 4));
+                    line[at] = shares[(int)Paper.Line];
+                    int whiteShare = shares[(int)Paper.White], darkShare = shares[(int)Paper.Dark];
                     int share = whiteShare + darkShare;
                     if (share == 0)
                         continue;
@@ -122,7 +136,7 @@ public sealed class PaperAtlas(SKColor white, SKColor dark)
                     color[at * 4] = Mix(white.Red, dark.Red);
                     color[at * 4 + 1] = Mix(white.Green, dark.Green);
                     color[at * 4 + 2] = Mix(white.Blue, dark.Blue);
-                    color[at * 4 + 3] = (byte)Math.Min(share, 255);
+                    color[at * 4 + 3] = (byte)share;
                 }
             }
         }

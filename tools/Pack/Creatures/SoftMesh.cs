@@ -9,7 +9,7 @@ namespace Mobu.Pack.Creatures;
 /// <summary>Lays a grid of triangles over a sprite, so that it bends with several bones instead of turning as one sheet.</summary>
 public static class SoftMesh
 {
-    const int Cell = 44;
+    const int Cell = 36;
 
     /// <param name="joints">The bones' places in the drawing, with their index in the sample's list of bones.</param>
     /// <param name="weights">How much each joint holds a point of the drawing. The shares add up to 1.</param>

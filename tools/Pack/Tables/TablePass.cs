@@ -19,9 +19,6 @@ public sealed class TablePass
 {
     private const string OuterRow = "of";
 
-    // What a card does, for the server that plays the battles. The client only shows the description.
-    private const string Effects = "effects";
-
     private readonly List<(Cell Cell, string Id, string Table)> references = [];
     private readonly Dictionary<string, Table> tables = [];
     private readonly CellReader cells;
@@ -120,7 +117,7 @@ public sealed class TablePass
         var fields = CSVSerializer.GetFieldInfos(rowType).ToDictionary(field => field.nameSnakeCase, field => field.fieldInfo);
         for (var i = 0; i < sheet.Columns.Length; i++)
         {
-            if (sheet.Columns[i] is not (OuterRow or Effects) && !fields.ContainsKey(sheet.Columns[i]))
+            if (sheet.Columns[i] is not (OuterRow or CardEffects.Column) && !fields.ContainsKey(sheet.Columns[i]))
             {
                 faults.Add(sheet.PlaceOf(1, i), $"{rowType.Name} has no such member");
             }
@@ -134,9 +131,10 @@ public sealed class TablePass
                 {
                     read.Id = cell.Text;
                 }
-                else if (cell.Column == Effects)
+                else if (cell.Column == CardEffects.Column)
                 {
-                    read.Json[Effects] = cell.Text;
+                    read.Json[CardEffects.Column] = cell.Text;
+                    CheckEffects(cell);
                 }
                 else if (fields.TryGetValue(cell.Column, out var field) && cells.Read(cell, field) is { } value)
                 {
@@ -185,6 +183,15 @@ public sealed class TablePass
             }
             list.Add(mark.Id);
         }
+    }
+
+    private void CheckEffects(Cell cell)
+    {
+        if (CardEffects.FaultIn(cell.Text) is { } fault)
+        {
+            faults.Add(cell.Place, $"\"{fault}\" is no effect");
+        }
+        references.AddRange(CardEffects.StatusesIn(cell.Text).Select(status => (cell, status, nameof(StatusInfos))));
     }
 
     private void CheckReferences()

@@ -1,10 +1,9 @@
-using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
+using System.Threading.Tasks;
 using Core;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using ErrorEventArgs = Newtonsoft.Json.Serialization.ErrorEventArgs;
 
 namespace Mobu;
@@ -14,12 +13,23 @@ public static class GameDataReader
 {
     public const string Entry = "game_data.json";
 
-    private static readonly JsonSerializer tolerant = Json.CreateShared(GoOn);
+    private static readonly JsonSerializer tolerant = CreateTolerant();
 
-    public static void Apply(byte[] content, DataSystem system)
+    /// <summary>Reads beside the main thread, since that takes longer than a frame, and then sets the tables.</summary>
+    public static async Task LoadAsync(byte[] content, DataSystem system) => Apply(await Task.Run(() => Read(content)), system);
+
+    public static List<Data> Read(byte[] content)
+    {
+        using var reader = new JsonTextReader(new StreamReader(new MemoryStream(content), Encoding.UTF8));
+        var tables = tolerant.Deserialize<List<Data>>(reader) ?? [];
+        tables.RemoveAll(table => table == null);
+        return tables;
+    }
+
+    public static void Apply(List<Data> tables, DataSystem system)
     {
         var overrides = new List<ConfigData>();
-        foreach (var data in Read(content))
+        foreach (var data in tables)
         {
             if (data is ConfigData { IsOverride: true } config)
             {
@@ -44,37 +54,20 @@ public static class GameDataReader
         }
     }
 
-    public static IEnumerable<Data> Read(byte[] content)
+    private static JsonSerializer CreateTolerant()
     {
-        using var reader = new JsonTextReader(new StreamReader(new MemoryStream(content), Encoding.UTF8)) { DateParseHandling = DateParseHandling.None };
-        reader.Read();
-        while (reader.Read() && reader.TokenType != JsonToken.EndArray)
-        {
-            if (ReadOne(JToken.Load(reader)) is { } data)
-            {
-                yield return data;
-            }
-        }
-    }
-
-    private static Data ReadOne(JToken element)
-    {
-        try
-        {
-            var type = JsonTypeBinder.Instance.BindToType(null, (string)element["$type"] ?? "");
-            // A configuration that lost one of its conditions would hold when it shouldn't.
-            var isConfiguration = typeof(ConfigData).IsAssignableFrom(type);
-            return (Data)element.ToObject(type, isConfiguration ? Json.Shared : tolerant);
-        }
-        catch (Exception exception)
-        {
-            Log.Warning("Data", exception.Message);
-            return null;
-        }
+        var serializer = Json.CreateShared(GoOn);
+        serializer.TypeNameHandling = TypeNameHandling.Auto;
+        return serializer;
     }
 
     private static void GoOn(object sender, ErrorEventArgs error)
     {
+        // A configuration that lost one of its conditions would hold when it shouldn't, so it is lost as a whole.
+        if (error.CurrentObject is ConfigData or List<IAppCondition> or IAppCondition)
+        {
+            return;
+        }
         Log.Warning("Data", error.ErrorContext.Error.Message);
         error.ErrorContext.Handled = true;
     }

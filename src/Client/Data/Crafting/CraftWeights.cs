@@ -13,6 +13,25 @@ public static class RecipeClassInfoExt
         recipe.Apply(CraftWeights.Rows<CraftingItemClassInfos, CraftingItemClassInfo>(utilitySlots));
 }
 
+public static class RecipeRarityInfoExt
+{
+    public static Dictionary<Rarity, float> Apply(this RecipeRarityInfo recipe, IEnumerable<CraftingItemRarityInfo> utilities) =>
+        recipe.Apply(utilities, GameServerAPI.CraftingStats.pities);
+
+    public static Dictionary<Rarity, float> Apply(this RecipeRarityInfo recipe, IEnumerable<string> utilitySlots) =>
+        recipe.Apply(CraftWeights.Rows<CraftingItemRarityInfos, CraftingItemRarityInfo>(utilitySlots));
+
+    /// <summary>The player's bad luck shifts the weights, and each utility does. None falls below 0.</summary>
+    public static Dictionary<Rarity, float> Apply(this RecipeRarityInfo recipe, IEnumerable<CraftingItemRarityInfo> utilities, List<UserPity> pities)
+    {
+        var luck = pities.Find(pity => pity.id == recipe.pityId) is { } own
+            ? Locators.DataSystem.Get<CraftingPityInfos>().Find(row =>
+                row.pityId == recipe.pityId && row.pityPointFrom <= own.points && own.points <= row.pityPointTo)
+            : null;
+        return CraftWeights.Add(recipe.allRarity, [luck?.allRarity ?? [], .. utilities.Select(utility => utility.allRarity)]);
+    }
+}
+
 public static class RecipeTypeInfoExt
 {
     public static Dictionary<string, float> Apply(this RecipeTypeInfo recipe, IEnumerable<CraftingItemTypeInfo> utilities) =>

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
+using System.Numerics;
 
 namespace Mobu;
 
@@ -150,4 +151,12 @@ public sealed class StarterPexilAnimMixConfigs : DataDict<StarterPexilAnimMixCon
     public StarterPexilAnimMixConfig Get(int mobuId, int bodyStage) => Get(GetId(mobuId, bodyStage));
 
     public static string GetId(int mobuId, int bodyStage) => string.Create(CultureInfo.InvariantCulture, $"{mobuId}:{bodyStage}");
+}
+
+public static class StarterMobuInfoExt
+{
+    public static BigInteger GeneBigInt(this StarterMobuInfo starter) => GeneText.Parse(starter.genes);
+
+    public static StarterPexilAnimMixConfig GetMixAnimConfig(this StarterMobusStageInfo stage) =>
+        Locators.DataSystem.Get<StarterPexilAnimMixConfigs>().Get(stage.mobuId, stage.bodyStage);
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -5,6 +6,8 @@ namespace Mobu;
 
 public static class RuneInfoExt
 {
+    private const string Scholar = "scholar";
+
     public static List<MobuClass> GetClasses(this RuneInfo rune) =>
         rune.@class == MobuClass.None ? GameDefines.MobuClasses : [rune.@class];
 
@@ -21,6 +24,40 @@ public static class RuneInfoExt
 
     public static bool IsNotUpgradable(this RuneInfo rune) => !rune.CanUpgrade();
 
+    /// <summary>What an upgrade costs besides the runes.</summary>
+    public static List<UserItem> GetUpgradeRequiredMaterials(this UpgradeRuneInfo upgrade) =>
+        upgrade?.ItemPack()?.GetDisplayableEntries().ToUserItems() ?? [];
+
+    /// <summary>Scholars play with what others lend them and can't spend or change what is worth money.</summary>
+    public static bool IsBlockingScholar(this RuneInfo rune) =>
+        GameServerAPI.LoginState.payload?.roles.Contains(Scholar) == true
+        && (rune.Item()?.isNft == true || rune.GetUpgradeInfo().GetUpgradeRequiredMaterials().Exists(item => item.itemID == ItemIds.Qtl));
+
+    public static int GetQuantity(this RuneInfo rune) => GameServerAPI.UserItems.GetQuantity(rune.itemId);
+
+    public static (int owned, int equipped) GetTotalAndEquippingQuantity(this RuneInfo rune) =>
+        (rune.GetQuantity(), GameServerAPI.MobuConfigs.Items.Count(config => config.runes.Contains(rune.itemId)));
+
+    public static (int owned, int free, int equipped) GetQuantities(this RuneInfo rune)
+    {
+        var (owned, equipped) = rune.GetTotalAndEquippingQuantity();
+        return (owned, owned - equipped, equipped);
+    }
+
+    public static int GetAvailableQuantity(this RuneInfo rune) => rune.GetQuantities().free;
+
+    /// <summary>Whether all runes that share the upgrade are enough for it.</summary>
+    public static bool IsReadyToUpgrade(this RuneInfo rune) =>
+        Locators.DataSystem.Get<RuneInfos>().TryGetRunesWithUpgradeRef(rune.upgradeRefId, out var runes) && rune.IsEnoughForUpgrade(runes);
+
+    /// <summary>Whether the copies of this rune alone are enough.</summary>
+    public static bool IsReadyToQuickUpgrade(this RuneInfo rune) => rune.IsEnoughForUpgrade([rune]);
+
+    private static bool IsEnoughForUpgrade(this RuneInfo rune, List<RuneInfo> runes) =>
+        rune.GetUpgradeInfo() is { } upgrade
+        && DateTime.UtcNow >= upgrade.unlockAt
+        && runes.Sum(GetAvailableQuantity) >= upgrade.copyRequired;
+
     public static string GetRarityText(this RuneInfo rune) => RarityLabel.Of(rune, rune.tier);
 
     public static int GetStar(this RuneInfo rune) => RarityLabel.Stars(rune.tier);
@@ -28,6 +65,13 @@ public static class RuneInfoExt
 
 public static class CharmInfoExt
 {
+    public static (int owned, int free, int equipped) GetQuantities(this CharmInfo charm)
+    {
+        var owned = GameServerAPI.UserItems.GetQuantity(charm.itemId);
+        var equipped = GameServerAPI.MobuConfigs.Items.Sum(config => config.charmPoints.Values.Count(point => point.charm == charm.itemId));
+        return (owned, owned - equipped, equipped);
+    }
+
     public static string GetRarityText(this CharmInfo charm) => RarityLabel.Of(charm, charm.tier);
 
     public static int GetStar(this CharmInfo charm) => RarityLabel.Stars(charm.tier);

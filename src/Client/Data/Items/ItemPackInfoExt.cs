@@ -31,6 +31,12 @@ public static class ItemPackInfoExt
         entry.minQuantity != entry.maxQuantity ? $"{entry.minQuantity.Format()} ~ {entry.maxQuantity.Format()}"
         : entry.minQuantity == 0 ? ""
         : entry.minQuantity.Format();
+
+    /// <summary>The entries as items of the player, each with its least quantity.</summary>
+    public static List<UserItem> ToUserItems(this IEnumerable<ItemPackEntry> entries) => entries.Select(ToUserItem).ToList();
+
+    public static UserItem ToUserItem(this ItemPackEntry entry) =>
+        entry == null ? null : new UserItem { itemID = entry.itemId, quantity = entry.minQuantity };
 }
 
 public static class PotionInfoExt

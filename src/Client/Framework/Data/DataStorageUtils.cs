@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Text.RegularExpressions;
+using Engine;
 
 namespace Core;
 
@@ -12,8 +13,11 @@ public static class DataStorageUtils
     public const string kFilePattern = @"(.+)\.([0-9]+)";
 
     /// <summary>The folder in which the program keeps everything that outlives it.</summary>
-    public static string DataFolder { get; set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Mobu");
+    public static string DataFolder
+    {
+        get => Platform.DataFolder;
+        set => Platform.DataFolder = value;
+    }
 
     public static void EnsureFolder(string profile) => Directory.CreateDirectory(GetFolderPath(profile));
 

@@ -1,5 +1,6 @@
 using System;
 using System.Globalization;
+using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -30,6 +31,10 @@ public static class JObjectExtension
         }
         return bool.TryParse(Text(node, key), out var flag) ? flag : defaultValue;
     }
+
+    /// <summary>From exactly six digits "RRGGBB".</summary>
+    public static Color SafeGetColor(this JToken node, string key, Color defaultValue = default) =>
+        Text(node, key) is { Length: 6 } text && Color.TryParse(text, out var color) ? color : defaultValue;
 
     private static JToken Member(JToken node, string key) =>
         node is JObject members && members.TryGetValue(key, out var value) && value.Type != JTokenType.Null ? value : null;

@@ -1,7 +1,9 @@
 using System;
 using System.IO;
+using Mobu;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
+using Newtonsoft.Json.Linq;
 using ErrorEventArgs = Newtonsoft.Json.Serialization.ErrorEventArgs;
 
 namespace Core;
@@ -18,6 +20,8 @@ public static class Json
 
     /// <summary>Writes nulls, takes them over when reading, and writes enums as numbers.</summary>
     public static readonly JsonSerializer Plain = JsonSerializer.Create(CommonRules());
+
+    private static readonly JsonSerializer Exact = CreateExact();
 
     /// <summary>Another <see cref="Shared"/>, for a reader that goes on after an error.</summary>
     public static JsonSerializer CreateShared(EventHandler<ErrorEventArgs> onError = null)
@@ -54,11 +58,22 @@ public static class Json
         return text.ToString();
     }
 
+    /// <summary>An equal object that has nothing in common with the value.</summary>
+    public static T Copy<T>(T value) => (T)JToken.FromObject(value, Exact).ToObject(value.GetType(), Exact);
+
+    private static JsonSerializer CreateExact()
+    {
+        var settings = CommonRules();
+        settings.ObjectCreationHandling = ObjectCreationHandling.Replace;
+        return JsonSerializer.Create(settings);
+    }
+
     private static JsonSerializerSettings CommonRules() => new()
     {
         ContractResolver = FieldContractResolver.Instance,
         SerializationBinder = JsonTypeBinder.Instance,
         DateParseHandling = DateParseHandling.None,
         DateTimeZoneHandling = DateTimeZoneHandling.Utc,
+        Converters = [new ColorConverter(), .. FloatsConverters.All],
     };
 }

@@ -1,4 +1,5 @@
 using Core;
+using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -16,6 +17,8 @@ public static class JsonHelper
     public static long GetLong(JToken node, string key, long defaultValue = 0) => node.SafeGetLong(key, defaultValue);
 
     public static bool GetBool(JToken node, string key, bool defaultValue = false) => node.SafeGetBool(key, defaultValue);
+
+    public static Color GetColor(JToken node, string key, Color defaultValue = default) => node.SafeGetColor(key, defaultValue);
 
     public static bool IsJObjectString(string data) => Holds<JObject>(data);
 

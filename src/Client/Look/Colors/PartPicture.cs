@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Runtime.InteropServices;
 using Brelvane.MobuMixer;
 
 namespace Mobu.Look;
@@ -33,36 +32,25 @@ public sealed class PartPicture
         (Width, Height) = (width, height);
         var known = new Dictionary<Mix, int>();
         var found = new List<Run>();
-        Mix current = default;
-        int length = 0;
         for (int y = 0; y < height; y++)
         {
-            for (int at = start + y * stride, end = at + width; at < end; at++)
+            for (int at = start + y * stride, end = at + width; at < end;)
             {
                 var mix = new Mix(tones[at], line[at], fixedColors[at]);
-                if (mix != current)
-                {
-                    Close();
-                    (current, length) = (mix, 0);
-                }
-                length++;
+                int length = Math.Min(Same(tones[at..end]), Math.Min(Same(line[at..end]), Same(fixedColors[at..end])));
+                if (!known.TryGetValue(mix, out int index))
+                    known.Add(mix, index = known.Count);
+                found.Add(new(index, length));
+                at += length;
             }
         }
-        Close();
-        mixes = new Mix[known.Count];
-        foreach (var (mix, index) in known)
-            mixes[index] = mix;
+        mixes = [.. known.Keys];
         runs = [.. found];
-
-        void Close()
-        {
-            if (length == 0)
-                return;
-            if (!known.TryGetValue(current, out int index))
-                known.Add(current, index = known.Count);
-            found.Add(new(index, length));
-        }
     }
+
+    /// <summary>How many values are like the first one.</summary>
+    static int Same<T>(ReadOnlySpan<T> values) where T : IEquatable<T> =>
+        values.IndexOfAnyExcept(values[0]) is var other and >= 0 ? other : values.Length;
 
     /// <summary>Paints the picture with a palette, premultiplied, into a larger one.</summary>
     /// <param name="shift">The tone at which the picture's own tones begin.</param>
@@ -90,18 +78,15 @@ public sealed class PartPicture
             }
         }
 
-        int x = 0;
+        int at = start, end = start + Width;
         foreach (var run in runs)
         {
-            uint color = painted[run.Mix];
-            for (int left = run.Length; left > 0;)
+            target.Slice(at, run.Length).Fill(painted[run.Mix]);
+            at += run.Length;
+            if (at == end)
             {
-                int piece = Math.Min(left, Width - x);
-                target.Slice(start + x, piece).Fill(color);
-                left -= piece;
-                x += piece;
-                if (x == Width)
-                    (x, start) = (0, start + stride);
+                at += stride - Width;
+                end += stride;
             }
         }
     }

@@ -5,7 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Runtime.InteropServices;
 using System.Threading.Tasks;
-using Mobu.Figures;
+using Engine;
 using SkiaSharp;
 
 namespace Mobu.Look;

@@ -1,0 +1,6 @@
+namespace Mobu;
+
+/// <summary>The catalogue of assets that come from the content service.</summary>
+public partial class AddressableSystem
+{
+}

@@ -1,0 +1,26 @@
+using System;
+using MobuCore.Singleton;
+
+namespace Mobu;
+
+/// <summary>The link to the server of a battle. Without a battle there is none, and it stays offline.</summary>
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
+public partial class BattleConnector : VessaSingleton<BattleConnector>
+{
+    /// <summary>Nobody watches the link, and its loss is not reported.</summary>
+    public bool offlineMode;
+
+    public void SetOfflineMode(bool offline) => offlineMode = offline;
+
+    public void Disconnect(bool reset)
+    {
+    }
+}
+
+public static class WebSocketConnector
+{
+    /// <summary>Every reply and push of the battle's server that is no battle action.</summary>
+    public static event Action<IResponseJson> jsonResponseEvent;
+
+    internal static void Raise(IResponseJson response) => jsonResponseEvent?.Invoke(response);
+}

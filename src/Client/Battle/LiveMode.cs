@@ -1,0 +1,9 @@
+namespace Mobu;
+
+/// <summary>Where a battle on the screen comes from.</summary>
+public enum LiveMode
+{
+    Live,
+    Replay,
+    LiveView,
+}

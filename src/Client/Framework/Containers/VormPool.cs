@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Core;
+
+/// <summary>Widgets that are shown when they are handed out and hidden when they come back.</summary>
+public class VormPool<T> : IPool<T>
+    where T : Destroyable
+{
+    private readonly List<T> _activeItems = [];
+
+    public VormPool(Func<T> createItem) =>
+        Pool = new Pool<T>(createItem)
+        {
+            ActionOnInit = item => ObjectOf(item).Active = true,
+            ActionOnRelease = item => ObjectOf(item).Active = false,
+        };
+
+    public Pool<T> Pool { get; }
+
+    public IReadOnlyList<T> ActiveItems => _activeItems;
+
+    public T Get()
+    {
+        var item = Pool.Get();
+        ObjectOf(item).Transform.MoveLast();
+        _activeItems.Add(item);
+        return item;
+    }
+
+    public void Release(T item)
+    {
+        _activeItems.Remove(item);
+        Pool.Release(item);
+    }
+
+    public void ReleaseActiveItems()
+    {
+        var items = ListPool<T>.Get();
+        items.AddRange(_activeItems);
+        foreach (var item in items)
+        {
+            Release(item);
+        }
+        ListPool<T>.Release(items);
+    }
+
+    public void Clear() => throw new NotImplementedException();
+
+    private static SceneObject ObjectOf(T item) => item switch
+    {
+        Component component => component.Owner,
+        Transform transform => transform.Owner,
+        _ => item as SceneObject,
+    };
+}
+
+/// <summary>Rows of equal widgets below one parent, copied from a template.</summary>
+public class VormBehaviourPool : Component
+{
+    [InTemplate]
+    private Transform _tfRoot;
+
+    [InTemplate]
+    private Transform _tfPrefab;
+
+    private VormPool<Transform> _pools;
+
+    public Transform Root => _tfRoot;
+
+    public Transform Prefab => _tfPrefab;
+
+    private VormPool<Transform> Pools => _pools ??= new(() => _tfPrefab.Owner.Copy(_tfRoot.Owner).Transform);
+
+    public Transform Get() => Pools.Get();
+
+    public new T Get<T>()
+        where T : class => Pools.Get().Owner.Get<T>();
+
+    /// <summary>Takes all back.</summary>
+    public void Clear() => Pools.ReleaseActiveItems();
+
+    protected override void Created() => _tfPrefab.Owner.Active = false;
+}

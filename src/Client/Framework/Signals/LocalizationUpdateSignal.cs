@@ -1,0 +1,4 @@
+namespace Core;
+
+/// <summary>The texts were loaded, or the language changed.</summary>
+public class LocalizationUpdateSignal;

@@ -1,0 +1,10 @@
+namespace Mobu;
+
+/// <summary>How a request proves who sends it.</summary>
+public enum Auth
+{
+    none,
+    token,
+    signature,
+    signatureHmac,
+}

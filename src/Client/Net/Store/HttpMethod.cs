@@ -1,0 +1,10 @@
+namespace Mobu;
+
+public enum HttpMethod
+{
+    Get,
+    Post,
+    Put,
+    Patch,
+    Delete,
+}

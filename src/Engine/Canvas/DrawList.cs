@@ -1,0 +1,172 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A graphic as it is drawn in this frame.</summary>
+/// <param name="Map">From the graphic's space, y down, to pixels.</param>
+/// <param name="Clip">Index of the innermost clip, or -1.</param>
+internal readonly record struct DrawItem(Graphic Graphic, Canvas Canvas, Matrix3x2 Map, float Alpha, int Clip, bool TakesHits);
+
+/// <param name="Outer">Index of the clip around this one, or -1.</param>
+internal readonly record struct Clip(RectMask Mask, SKRect Area, Matrix3x2 Map, int Outer);
+
+/// <summary>Everything on all canvases, from the lowest to the highest: drawn in this order, found by the pointer in the reverse.</summary>
+internal sealed partial class DrawList
+{
+    private static readonly Matrix3x2 FlipY = Matrix3x2.CreateScale(1, -1);
+
+    private readonly List<(long Order, Canvas Canvas, float Alpha, bool TakesHits)> canvases = [];
+    private readonly List<Canvas> roots = [];
+    private readonly List<DrawItem> items = [];
+    private readonly List<Clip> clips = [];
+    private Vector2 view;
+
+    public IReadOnlyList<DrawItem> Items => items;
+
+    public IReadOnlyList<Clip> Clips => clips;
+
+    /// <summary>Gives the topmost canvases the size of the screen.</summary>
+    public void FitCanvases()
+    {
+        roots.Clear();
+        foreach (var root in Scenes.Current.Roots)
+            FindRoots(root);
+        foreach (var root in Scenes.Kept.Roots)
+            FindRoots(root);
+        foreach (var canvas in roots)
+            canvas.Fit();
+    }
+
+    private void FindRoots(SceneObject at)
+    {
+        if (!at.ActiveInHierarchy)
+            return;
+        if (at.Get<Canvas>() is { IsEnabled: true } canvas)
+        {
+            roots.Add(canvas);
+            return;
+        }
+        var children = at.Transform.Children;
+        for (int i = 0; i < children.Count; i++)
+            FindRoots(children[i].Owner);
+    }
+
+    /// <summary>Gathers what the screen shows, or what a camera sees that draws into a texture.</summary>
+    public void Collect(Camera? into = null)
+    {
+        canvases.Clear();
+        items.Clear();
+        clips.Clear();
+        view = into?.Target?.Size ?? new(Screen.Width, Screen.Height);
+        foreach (var root in roots)
+            if (root.IsRunning && (into is null ? root.IsOnScreen : root.SeenBy == into))
+                AddCanvas(root, 1, true);
+        // Canvases found below others are added while this runs; each is put in its place first.
+        for (int i = 0; i < canvases.Count; i++)
+            FindNested(canvases[i].Canvas.Owner, canvases[i].Alpha, canvases[i].TakesHits, top: true);
+        canvases.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+        foreach (var (_, canvas, alpha, takesHits) in canvases)
+            Collect(canvas.Owner, canvas, canvas.WorldToPixelsOf(view), alpha, takesHits, -1, top: true);
+    }
+
+    private void AddCanvas(Canvas canvas, float alpha, bool takesHits)
+    {
+        int depth = canvas.SeenBy?.Depth ?? 1000;
+        long order = (depth * 16L + SortingLayers.IndexOf(canvas.SortingLayer)) * (1L << 32) + canvas.Order;
+        canvases.Add(((order << 12) + canvases.Count, canvas, alpha, takesHits && canvas.TakesHits));
+    }
+
+    private void FindNested(SceneObject at, float alpha, bool takesHits, bool top)
+    {
+        if (!at.ActiveInHierarchy)
+            return;
+        Apply(at, ref alpha, ref takesHits);
+        if (!top && at.Get<Canvas>() is { IsEnabled: true, OverrideSorting: true } nested)
+        {
+            AddCanvas(nested, alpha, takesHits);
+            return;
+        }
+        var children = at.Transform.Children;
+        for (int i = 0; i < children.Count; i++)
+            FindNested(children[i].Owner, alpha, takesHits, top: false);
+    }
+
+    private void Collect(SceneObject at, Canvas canvas, in Matrix3x2 toPixels, float alpha, bool takesHits, int clip, bool top)
+    {
+        if (!at.ActiveInHierarchy || !top && at.Get<Canvas>() is { IsEnabled: true, OverrideSorting: true })
+            return;
+        if (!top || canvas.IsRoot)
+            Apply(at, ref alpha, ref takesHits);
+        if (alpha <= 0 && !takesHits)
+            return;
+        var components = at.Components;
+        var carried = toPixels;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (!components[i].IsEnabled)
+                continue;
+            if (components[i] is Graphic graphic)
+            {
+                items.Add(new(graphic, canvas, FlipY * at.Transform.FlatToWorld * toPixels, alpha, clip, takesHits && graphic.TakesHits));
+                if (graphic.Lift is var lift and not 0)
+                    carried = Matrix3x2.CreateTranslation(Vector2.TransformNormal(new(0, lift), at.Transform.FlatToWorld)) * toPixels;
+            }
+            else if (components[i] is RectMask mask)
+            {
+                var rect = at.Transform.Rect;
+                clips.Add(new(mask, new(rect.XMin, -rect.YMax, rect.XMax, -rect.YMin), FlipY * at.Transform.FlatToWorld * toPixels, clip));
+                clip = clips.Count - 1;
+            }
+        }
+        var children = at.Transform.Children;
+        for (int i = 0; i < children.Count; i++)
+            Collect(children[i].Owner, canvas, carried, alpha, takesHits, clip, top: false);
+    }
+
+    private static void Apply(SceneObject at, ref float alpha, ref bool takesHits)
+    {
+        var components = at.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not OpacityGroup { IsEnabled: true } group)
+                continue;
+            if (group.IgnoreParents)
+                (alpha, takesHits) = (1, true);
+            alpha *= Math.Clamp(group.Alpha, 0, 1);
+            takesHits &= group.BlocksHits;
+        }
+    }
+
+    /// <summary>The topmost graphic at a pixel, counted from the lower left, that takes hits.</summary>
+    public (SceneObject? Target, Canvas? Canvas) Find(Vector2 pixel)
+    {
+        var point = new Vector2(pixel.X, Screen.Height - pixel.Y);
+        for (int i = items.Count - 1; i >= 0; i--)
+        {
+            var item = items[i];
+            if (item.TakesHits && item.Graphic.IsRunning && TryMap(item.Map, point, out var local)
+                && item.Graphic.IsHit(local with { Y = -local.Y }) && IsInside(item.Clip, point))
+                return (item.Graphic.Owner, item.Canvas);
+        }
+        return default;
+    }
+
+    private bool IsInside(int clip, Vector2 point)
+    {
+        for (; clip >= 0; clip = clips[clip].Outer)
+            if (!TryMap(clips[clip].Map, point, out var local) || !clips[clip].Area.Contains(local.X, local.Y))
+                return false;
+        return true;
+    }
+
+    /// <summary>Fails for what is seen from its edge.</summary>
+    private static bool TryMap(in Matrix3x2 map, Vector2 point, out Vector2 local)
+    {
+        bool whole = Matrix3x2.Invert(map, out var inverse);
+        local = whole ? Vector2.Transform(point, inverse) : default;
+        return whole && float.IsFinite(local.X) && float.IsFinite(local.Y);
+    }
+}

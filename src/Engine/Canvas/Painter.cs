@@ -1,0 +1,128 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>What a graphic draws with.</summary>
+public sealed class Painter
+{
+    /// <summary>Smooth at any size; a picture that is shown much smaller is shrunk in steps first.</summary>
+    private static readonly SKSamplingOptions Near = new(SKFilterMode.Linear), Far = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    private readonly SKPaint paint = new() { IsAntialias = true };
+    private readonly Dictionary<Color, SKColorFilter> tints = [];
+    private Material? material;
+    private SKShader? backdropShader;
+
+    public SKCanvas Canvas { get; internal set; } = null!;
+
+    /// <summary>The rectangle of the graphic, y down.</summary>
+    public SKRect Area { get; private set; }
+
+    /// <summary>What the groups above leave of the graphic, from 0 to 1. It goes into the graphic's own paint.</summary>
+    public float Alpha { get; private set; }
+
+    /// <summary>Pixels of one unit along the graphic's larger scale.</summary>
+    public float PixelsPerUnit { get; private set; }
+
+    /// <summary>
+    /// Pixels of one unit for pictures that are made in the size of use. It moves in steps, so that a graphic that
+    /// grows and shrinks doesn't need a new picture in each frame, and is exact for one that has its normal size.
+    /// </summary>
+    public float PictureScale { get; private set; }
+
+    /// <summary>The one shared paint, filled with a colour and changed by the graphic's material. Nothing else of it may stay changed.</summary>
+    public SKPaint Fill(Color color)
+    {
+        if (backdropShader is not null)
+            return Tint(color);
+        paint.ColorF = color.WithAlpha(color.A * Alpha);
+        paint.ColorFilter = material?.FilterFor(Color.White);
+        return paint;
+    }
+
+    /// <summary>The same paint for a picture, whose colours are multiplied by this one.</summary>
+    public SKPaint Tint(Color color)
+    {
+        paint.ColorF = Color.White.WithAlpha(color.A * Alpha);
+        paint.ColorFilter = FilterOf(color);
+        return paint;
+    }
+
+    /// <summary>What tint and material make of a picture's colours; none when they stay as they are.</summary>
+    internal SKColorFilter? FilterOf(Color tint)
+    {
+        tint = tint.WithAlpha(1);
+        return material?.FilterFor(tint) ?? TintOf(tint);
+    }
+
+    /// <summary>Draws a part of a picture, given in its pixels.</summary>
+    public void Draw(SKImage picture, SKRect part, SKRect to, Color tint)
+    {
+        bool shrunk = part.Width > 1.5f * to.Width * PixelsPerUnit || part.Height > 1.5f * to.Height * PixelsPerUnit;
+        Canvas.DrawImage(picture, part, to, shrunk ? Far : Near, Tint(tint));
+    }
+
+    public void Draw(SKImage picture, SKRect to, Color tint) => Draw(picture, new(0, 0, picture.Width, picture.Height), to, tint);
+
+    /// <summary>Draws a part of a texture, given in its own units, y down.</summary>
+    public void Draw(Texture texture, SKRect part, SKRect to, Color tint)
+    {
+        var pixels = texture.PixelsAt(new Vector2(to.Width / part.Width, to.Height / part.Height) * PictureScale);
+        var (x, y) = ((float)pixels.Width / texture.Width, (float)pixels.Height / texture.Height);
+        Draw(pixels, new SKRect(part.Left * x, part.Top * y, part.Right * x, part.Bottom * y), to, tint);
+    }
+
+    internal void Begin(in DrawItem item, in Matrix3x2 toTarget, Backdrop? backdrop)
+    {
+        var rect = item.Graphic.Transform.Rect;
+        Area = new(rect.XMin, -rect.YMax, rect.XMax, -rect.YMin);
+        Alpha = item.Alpha;
+        PixelsPerUnit = float.Max(new Vector2(item.Map.M11, item.Map.M12).Length(), new Vector2(item.Map.M21, item.Map.M22).Length());
+        PictureScale = Screen.PixelsPerUnit * Step(PixelsPerUnit / Screen.PixelsPerUnit);
+        Canvas.SetMatrix(ToSkia(item.Map * toTarget));
+        material = item.Graphic.Material;
+        paint.BlendMode = material?.Blend ?? SKBlendMode.SrcOver;
+        if (backdrop?.Picture is { } picture && Matrix3x2.Invert(item.Map, out var toGraphic))
+        {
+            backdropShader = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Near, ToSkia(backdrop.ToScreen * toGraphic));
+            paint.Shader = backdropShader;
+        }
+    }
+
+    internal void End()
+    {
+        if (backdropShader is null)
+            return;
+        // It holds on to memory of the graphics card.
+        paint.Shader = null;
+        backdropShader.Dispose();
+        backdropShader = null;
+    }
+
+    /// <summary>A power of the square root of 2 that is no smaller than the scale, or 6 % at most.</summary>
+    private static float Step(float scale)
+    {
+        const float Slack = .17f;
+        return scale <= 1 / 64f ? 1 / 64f : MathF.Pow(2, MathF.Ceiling(MathF.Log2(scale) * 2 - Slack) / 2);
+    }
+
+    private SKColorFilter? TintOf(Color color)
+    {
+        if (color == Color.White)
+            return null;
+        if (tints.TryGetValue(color, out var filter))
+            return filter;
+        if (tints.Count > 200)
+        {
+            foreach (var old in tints.Values)
+                old.Dispose();
+            tints.Clear();
+        }
+        return tints[color] = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+    }
+
+    internal static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+}

@@ -1,0 +1,42 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The picture that the game is drawn into, in pixels.</summary>
+public static class Screen
+{
+    /// <summary>The size that all screens are laid out for. A window of another shape shows more, never less.</summary>
+    public static readonly Vector2 Reference = new(1280, 720);
+
+    private static Rect? safeArea;
+
+    public static int Width { get; private set; } = 1280;
+    public static int Height { get; private set; } = 720;
+
+    /// <summary>Pixels from the lower left that nothing covers; the whole screen unless it is set.</summary>
+    public static Rect SafeArea
+    {
+        get => safeArea ?? new(0, 0, Width, Height);
+        set => safeArea = value;
+    }
+
+    public static bool IsPhone { get; set; }
+
+    /// <summary>Pixels of one canvas unit.</summary>
+    public static float PixelsPerUnit => MathF.Min(Width / Reference.X, Height / Reference.Y);
+
+    /// <summary>The size of a canvas that fills the screen, in units.</summary>
+    public static Vector2 CanvasSize => new Vector2(Width, Height) / PixelsPerUnit;
+
+    public static WindowMode WindowMode => Host.Current?.WindowMode ?? WindowMode.Windowed;
+
+    /// <summary>The sizes that the display can show; none without a window.</summary>
+    public static IReadOnlyList<DisplayMode> DisplayModes => Host.Current?.DisplayModes ?? [];
+
+    /// <summary>Asks for another window. Its new size comes with one of the next frames.</summary>
+    public static void SetWindow(int width, int height, WindowMode mode) => Host.Current?.SetWindow(width, height, mode);
+
+    internal static void SetSize(int width, int height) => (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+}

@@ -1,0 +1,72 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A bar whose handle shows which part of a content is seen.</summary>
+public class Scrollbar : Selectable, IDrag, IBeginDrag
+{
+    private float value, size = 1;
+    private Vector2 grip;
+
+    /// <summary>Its anchors are set; it lies in a rectangle that it may fill.</summary>
+    public Transform? Handle { get; set; }
+
+    /// <summary>Runs from the bottom (0) to the top (1), else from left to right.</summary>
+    public bool IsVertical { get; set; }
+
+    public Listeners<float> Changed { get; } = new();
+
+    /// <summary>From 0 to 1.</summary>
+    public float Value
+    {
+        get => value;
+        set
+        {
+            value = Math.Clamp(value, 0, 1);
+            if (this.value == value)
+                return;
+            SetQuietly(value, size);
+            Changed.Invoke(value);
+        }
+    }
+
+    /// <summary>The handle's part of the bar.</summary>
+    public float Size => size;
+
+    public void SetQuietly(float to, float part)
+    {
+        (value, size) = (Math.Clamp(to, 0, 1), Math.Clamp(part, 0, 1));
+        if (Handle.OrNull() is not { } handle)
+            return;
+        float from = value * (1 - size);
+        if (IsVertical)
+            handle.SetAnchors(new(0, from), new(1, from + size));
+        else
+            handle.SetAnchors(new(from, 0), new(from + size, 1));
+    }
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (Handle.OrNull() is not { } handle || !pointer.TryGetLocal(handle, out var local))
+            return;
+        // A press beside the handle brings its middle there.
+        grip = handle.Rect.Contains(local) ? local - handle.Rect.Center : Vector2.Zero;
+        Follow(pointer);
+    }
+
+    public void OnBeginDrag(PointerEvent pointer) { }
+
+    public void OnDrag(PointerEvent pointer) => Follow(pointer);
+
+    private void Follow(PointerEvent pointer)
+    {
+        if (!IsInteractable || size >= 1 || Handle.OrNull()?.Parent is not { } room || !pointer.TryGetLocal(room, out var local))
+            return;
+        local -= grip + room.Rect.Min;
+        float part = IsVertical ? local.Y / room.Size.Y : local.X / room.Size.X;
+        if (float.IsFinite(part))
+            Value = (part - size / 2) / (1 - size);
+    }
+}

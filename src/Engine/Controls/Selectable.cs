@@ -1,0 +1,155 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Something that answers to pointer and keys, and shows it.</summary>
+public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelected
+{
+    private static readonly List<Selectable> All = [];
+
+    private bool interactable = true;
+    private bool isOver, isPressed;
+    private FaceState? shown;
+    private bool shownFocus;
+
+    /// <summary>The graphic that shows the state; a <see cref="Face"/> does so by itself.</summary>
+    public Graphic? TargetGraphic { get; set; }
+
+    /// <summary>Off for controls that show their state in another way.</summary>
+    public bool ShowsState { get; set; } = true;
+
+    /// <summary>Own switch; groups above can switch it off too.</summary>
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            interactable = value;
+            UpdateState();
+        }
+    }
+
+    public bool IsInteractable
+    {
+        get
+        {
+            if (!interactable || !IsRunning)
+                return false;
+            for (var at = Owner; at is not null; at = at.Parent)
+            {
+                var components = at.Components;
+                bool alone = false;
+                for (int i = 0; i < components.Count; i++)
+                {
+                    if (components[i] is not OpacityGroup { IsEnabled: true } group)
+                        continue;
+                    if (!group.Interactable)
+                        return false;
+                    alone |= group.IgnoreParents;
+                }
+                if (alone)
+                    break;
+            }
+            return true;
+        }
+    }
+
+    public FaceState State => !IsInteractable ? FaceState.Off : isPressed ? FaceState.Pressed : isOver ? FaceState.Hovered : FaceState.Normal;
+
+    public bool IsSelected => Selection.Current == Owner;
+
+    public void Select() => Selection.Set(Owner);
+
+    /// <summary>The nearest control in a direction, judged by place.</summary>
+    public Selectable? FindNext(Vector2 way)
+    {
+        Selectable? best = null;
+        float least = float.MaxValue;
+        var from = CenterOf(this);
+        foreach (var other in All)
+        {
+            if (other == this || !other.IsInteractable)
+                continue;
+            var to = CenterOf(other) - from;
+            float ahead = Vector2.Dot(to, way);
+            if (ahead <= 1)
+                continue;
+            // What lies aside counts as further away.
+            float aside = (to - way * ahead).Length();
+            if (ahead + aside * 2 >= least)
+                continue;
+            (best, least) = (other, ahead + aside * 2);
+        }
+        return best;
+    }
+
+    private static Vector2 CenterOf(Selectable control) => control.Transform.PointToWorld(control.Transform.Rect.Center);
+
+    public virtual void OnPointerEnter(PointerEvent pointer)
+    {
+        isOver = true;
+        UpdateState();
+    }
+
+    public virtual void OnPointerExit(PointerEvent pointer)
+    {
+        isOver = false;
+        UpdateState();
+    }
+
+    public virtual void OnPointerDown(PointerEvent pointer)
+    {
+        isPressed = pointer.Button == MouseButton.Left;
+        UpdateState();
+    }
+
+    public virtual void OnPointerUp(PointerEvent pointer)
+    {
+        isPressed = false;
+        UpdateState();
+    }
+
+    public virtual void OnSelected() => UpdateState();
+
+    public virtual void OnDeselected() => UpdateState();
+
+    protected override void Created() => TargetGraphic ??= Get<Graphic>();
+
+    protected override void Enabled()
+    {
+        All.Add(this);
+        UpdateState();
+    }
+
+    protected override void Disabled()
+    {
+        All.Remove(this);
+        isOver = isPressed = false;
+        shown = null;
+    }
+
+    /// <summary>Groups above may switch it off at any time.</summary>
+    protected override void LateUpdate() => UpdateState();
+
+    /// <summary>Called when the look must change.</summary>
+    protected virtual void Show(FaceState state, bool focus)
+    {
+        if (ShowsState && TargetGraphic is Face face)
+            (face.State, face.HasFocus) = (state, focus);
+    }
+
+    private void UpdateState()
+    {
+        if (Owner is null || !IsRunning)
+            return;
+        var state = State;
+        bool focus = Selection.ByKeys && IsSelected;
+        if (state == shown && focus == shownFocus)
+            return;
+        (shown, shownFocus) = (state, focus);
+        Show(state, focus);
+    }
+
+    internal static void Forget() => All.Clear();
+}

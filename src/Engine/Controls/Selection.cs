@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Hears when keys go to its object, and when they don't any more.</summary>
+public interface ISelected
+{
+    void OnSelected();
+    void OnDeselected();
+}
+
+/// <summary>Uses some keys itself while it is selected, such as a text field; the selection then leaves them alone.</summary>
+public interface IKeyUser { bool Uses(Key key); }
+
+/// <summary>Takes what is typed while it is selected.</summary>
+public interface ITypingTarget
+{
+    /// <summary>False leaves it to the selection.</summary>
+    bool Takes(InputEvent happened);
+}
+
+/// <summary>Which control the keys go to.</summary>
+public static class Selection
+{
+    private static SceneObject? current;
+
+    public static SceneObject? Current => current.OrNull();
+
+    /// <summary>Whether the player steers by keys just now, which a ring around the selected control shows.</summary>
+    public static bool ByKeys { get; private set; }
+
+    public static void Set(SceneObject? to)
+    {
+        to = to.OrNull();
+        if (current == to)
+            return;
+        var before = current;
+        current = to;
+        foreach (var component in Listeners(before))
+            component.OnDeselected();
+        foreach (var component in Listeners(to))
+            component.OnSelected();
+    }
+
+    internal static void PointerPressed(SceneObject? target)
+    {
+        ByKeys = false;
+        var control = target?.GetAbove<Selectable>();
+        Set(control is { IsInteractable: true } ? control.Owner : null);
+    }
+
+    internal static void Process()
+    {
+        if (current is not null && (current.IsMissing() || !current.ActiveInHierarchy))
+            Set(null);
+        for (int i = 0; i < Input.Events.Count; i++)
+        {
+            var happened = Input.Events[i];
+            if (Current is not { } selected || selected.Get<ITypingTarget>() is { } target && target.Takes(happened) || happened is not KeyDown(var key, _))
+                continue;
+            if (selected.Get<IKeyUser>() is { } user && user.Uses(key))
+                continue;
+            var way = key switch
+            {
+                Key.Left => -Vector2.UnitX,
+                Key.Right => Vector2.UnitX,
+                Key.Up => Vector2.UnitY,
+                Key.Down => -Vector2.UnitY,
+                _ => Vector2.Zero,
+            };
+            if (way != Vector2.Zero)
+                Move(selected, way);
+            else if (key == Key.Tab)
+                Step(selected, Input.Shift);
+            else if (key is Key.Return or Key.KeypadEnter or Key.Space)
+                PointerHandlers.Tell(selected, PointerKind.Click, new PointerEvent());
+        }
+    }
+
+    /// <summary>Goes on to the nearest control in a direction.</summary>
+    public static bool Move(SceneObject from, Vector2 way)
+    {
+        if (from.Get<Selectable>()?.FindNext(way) is not { } next)
+            return false;
+        ByKeys = true;
+        Set(next.Owner);
+        return true;
+    }
+
+    /// <summary>Goes on to the next control of the same canvas, in the order of the tree, and round at its end.</summary>
+    private static void Step(SceneObject from, bool back)
+    {
+        var all = (from.GetAbove<Canvas>()?.Owner ?? from).GetAllBelow<Selectable>();
+        all.RemoveAll(control => control.Owner != from && !control.IsInteractable);
+        int index = all.FindIndex(control => control.Owner == from);
+        if (index < 0 || all.Count < 2)
+            return;
+        ByKeys = true;
+        Set(all[(index + (back ? all.Count - 1 : 1)) % all.Count].Owner);
+    }
+
+    private static IEnumerable<ISelected> Listeners(SceneObject? of) => of.IsMissing() ? [] : of.GetAll<ISelected>();
+
+    internal static void Reset()
+    {
+        current = null;
+        ByKeys = false;
+    }
+}

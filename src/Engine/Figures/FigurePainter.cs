@@ -1,0 +1,161 @@
+using System;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine.Figures;
+
+/// <summary>Draws a figure as few lists of triangles: one for each change of texture, blending or clipping.</summary>
+internal sealed class FigurePainter
+{
+    private readonly SKPaint paint = new() { IsAntialias = true };
+    private Vector2[] places = new Vector2[64];
+
+    private SKPoint[] points = [], textures = [];
+    private SKColor[] colors = [];
+    private ushort[] triangles = [];
+    private int vertexCount, triangleCount;
+    private bool tinted;
+
+    public Rect GetBounds(Skeleton skeleton)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (int index in skeleton.DrawOrder)
+        {
+            if (skeleton.Slots[index].Attachment is not TexturedAttachment worn)
+                continue;
+            foreach (var place in PlacesOf(skeleton, skeleton.Slots[index], worn))
+                (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+        }
+        return min.X > max.X ? default : Rect.Between(min, max);
+    }
+
+    public void Draw(Painter painter, Skeleton skeleton, Color tint)
+    {
+        var canvas = painter.Canvas;
+        int unclipped = -1;
+        SlotData? clipEnd = null;
+        (FigureTexture Texture, BlendMode Blend)? batch = null;
+        SetUp(painter, tint);
+
+        foreach (int index in skeleton.DrawOrder)
+        {
+            var slot = skeleton.Slots[index];
+            if (slot.Attachment is ClippingAttachment clip)
+            {
+                Flush();
+                EndClip();
+                unclipped = canvas.Save();
+                clipEnd = clip.EndSlot;
+                canvas.ClipPath(PathOf(skeleton, slot, clip), antialias: true);
+            }
+            else if (slot.Attachment is TexturedAttachment worn && slot.ShownColor.A > 0)
+            {
+                var wanted = (worn.Region.Texture, slot.Data.BlendMode);
+                if (batch != wanted)
+                    Flush();
+                batch = wanted;
+                Add(skeleton, slot, worn);
+            }
+            if (unclipped >= 0 && slot.Data == clipEnd)
+            {
+                Flush();
+                EndClip();
+            }
+        }
+        Flush();
+        EndClip();
+
+        void EndClip()
+        {
+            if (unclipped >= 0)
+                canvas.RestoreToCount(unclipped);
+            unclipped = -1;
+        }
+
+        void Flush()
+        {
+            if (vertexCount > 0 && batch is { } list)
+                Paint(canvas, list.Texture.ShaderFor(painter.PixelsPerUnit), list.Blend);
+            vertexCount = triangleCount = 0;
+            tinted = false;
+        }
+    }
+
+    private void SetUp(Painter painter, Color tint)
+    {
+        paint.ColorF = Color.White.WithAlpha(tint.A * painter.Alpha);
+        paint.ColorFilter = painter.FilterOf(tint);
+    }
+
+    private ReadOnlySpan<Vector2> PlacesOf(Skeleton skeleton, Slot slot, TexturedAttachment worn)
+    {
+        int count = worn.TexturePoints.Length;
+        if (places.Length < count)
+            places = new Vector2[count * 2];
+        var found = places.AsSpan(0, count);
+        worn.GetVertices(skeleton, slot.Bone, found);
+        return found;
+    }
+
+    private void Add(Skeleton skeleton, Slot slot, TexturedAttachment worn)
+    {
+        var found = PlacesOf(skeleton, slot, worn);
+        var indices = worn.Triangles;
+        Grow(ref points, vertexCount + found.Length);
+        Grow(ref textures, vertexCount + found.Length);
+        Grow(ref colors, vertexCount + found.Length);
+        Grow(ref triangles, triangleCount + indices.Length);
+        SKColor color = slot.ShownColor;
+        tinted |= color != SKColors.White;
+        for (int i = 0; i < found.Length; i++)
+        {
+            points[vertexCount + i] = new(found[i].X, -found[i].Y);
+            textures[vertexCount + i] = new(worn.TexturePoints[i].X, worn.TexturePoints[i].Y);
+            colors[vertexCount + i] = color;
+        }
+        for (int i = 0; i < indices.Length; i++)
+            triangles[triangleCount + i] = (ushort)(indices[i] + vertexCount);
+        vertexCount += found.Length;
+        triangleCount += indices.Length;
+    }
+
+    private void Paint(SKCanvas canvas, SKShader shader, BlendMode blend)
+    {
+        // Skia takes whole arrays, so they keep the size of the figure, which seldom changes.
+        Trim(ref points, vertexCount);
+        Trim(ref textures, vertexCount);
+        Trim(ref colors, vertexCount);
+        Trim(ref triangles, triangleCount);
+        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, points, textures, tinted ? colors : null, triangles);
+        paint.Shader = shader;
+        paint.BlendMode = blend switch
+        {
+            BlendMode.Additive => SKBlendMode.Plus,
+            BlendMode.Multiply => SKBlendMode.Multiply,
+            BlendMode.Screen => SKBlendMode.Screen,
+            _ => SKBlendMode.SrcOver,
+        };
+        canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+    }
+
+    private static SKPath PathOf(Skeleton skeleton, Slot slot, ClippingAttachment clip)
+    {
+        var corners = new Vector2[clip.VertexCount];
+        clip.Vertices.Write(skeleton, slot.Bone, corners);
+        using var path = new SKPathBuilder();
+        path.AddPoly(Array.ConvertAll(corners, static c => new SKPoint(c.X, -c.Y)), true);
+        return path.Detach();
+    }
+
+    private static void Grow<T>(ref T[] array, int count)
+    {
+        if (array.Length < count)
+            Array.Resize(ref array, count);
+    }
+
+    private static void Trim<T>(ref T[] array, int count)
+    {
+        if (array.Length != count)
+            Array.Resize(ref array, count);
+    }
+}

@@ -1,0 +1,169 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Turns the mouse into events of the objects below it.</summary>
+public static class Pointer
+{
+    /// <summary>Canvas units that a press may move before it becomes a drag.</summary>
+    private const float DragDistance = 6;
+
+    private static readonly PointerEvent Now = new();
+    private static readonly List<SceneObject> Hovered = [];
+    private static readonly List<SceneObject> Above = [];
+    private static SceneObject? pressHandler, clickHandler, dragOwner;
+    private static bool mayClick;
+
+    /// <summary>The object under the pointer, or null.</summary>
+    public static SceneObject? Target => Now.Target.OrNull();
+
+    public static bool IsDragging => Now.IsDragging;
+
+    /// <summary>Whether the pointer is on an object or on something below it.</summary>
+    public static bool IsOver(SceneObject sceneObject) => Hovered.Contains(sceneObject);
+
+    internal static void Process(DrawList drawn)
+    {
+        var events = Input.Events;
+        for (int i = 0; i < events.Count; i++)
+        {
+            switch (events[i])
+            {
+                case MouseMoved(var position):
+                    Move(drawn, position);
+                    break;
+                case MouseDown(var button):
+                    Press(drawn, button);
+                    break;
+                case MouseUp(var button):
+                    Release(drawn, button);
+                    break;
+                case WheelTurned(var by):
+                    Now.Wheel = by;
+                    PointerHandlers.Tell(PointerHandlers.Find(Now.Target, PointerKind.Scroll), PointerKind.Scroll, Now);
+                    break;
+            }
+        }
+        // Things also come and go under a resting pointer.
+        Hover(drawn);
+    }
+
+    private static void Move(DrawList drawn, Vector2 position)
+    {
+        Now.Delta = position - Now.Position;
+        Now.Position = position;
+        if (dragOwner.IsMissing())
+        {
+            Hover(drawn);
+            return;
+        }
+        if (!Now.IsDragging)
+        {
+            if (Vector2.Distance(position, Now.PressPosition) < DragDistance * Screen.PixelsPerUnit)
+                return;
+            BeginDrag();
+        }
+        PointerHandlers.Tell(dragOwner, PointerKind.Drag, Now);
+    }
+
+    private static void BeginDrag()
+    {
+        Now.IsDragging = true;
+        mayClick = false;
+        if (pressHandler != dragOwner)
+        {
+            PointerHandlers.Tell(pressHandler, PointerKind.Up, Now);
+            pressHandler = null;
+        }
+        PointerHandlers.Tell(dragOwner, PointerKind.BeginDrag, Now);
+    }
+
+    private static void Press(DrawList drawn, MouseButton button)
+    {
+        if (button != MouseButton.Left && Input.IsHeld(MouseButton.Left) && pressHandler is not null)
+            return;
+        Hover(drawn);
+        Now.Button = button;
+        Now.Pressed = Now.Target;
+        Now.PressPosition = Now.Position;
+        Now.IsDragging = false;
+        mayClick = true;
+        Selection.PointerPressed(Now.Target);
+        clickHandler = PointerHandlers.Find(Now.Target, PointerKind.Click);
+        pressHandler = PointerHandlers.Find(Now.Target, PointerKind.Down) ?? clickHandler;
+        dragOwner = PointerHandlers.Find(Now.Target, PointerKind.Drag);
+        PointerHandlers.Tell(pressHandler, PointerKind.Down, Now);
+        TellUpToOwner(PointerKind.PotentialDrag);
+    }
+
+    private static void Release(DrawList drawn, MouseButton button)
+    {
+        if (button != Now.Button)
+            return;
+        PointerHandlers.Tell(pressHandler, PointerKind.Up, Now);
+        if (mayClick && !clickHandler.IsMissing())
+        {
+            Hover(drawn);
+            if (PointerHandlers.Find(Now.Target, PointerKind.Click) == clickHandler)
+                PointerHandlers.Tell(clickHandler, PointerKind.Click, Now);
+        }
+        if (Now.IsDragging)
+            TellUpToOwner(PointerKind.EndDrag);
+        Now.IsDragging = false;
+        Now.Pressed = pressHandler = clickHandler = dragOwner = null;
+        mayClick = false;
+    }
+
+    /// <summary>Objects between the pressed one and the owner of the drag are told too, and take nothing away.</summary>
+    private static void TellUpToOwner(PointerKind kind)
+    {
+        if (dragOwner.IsMissing())
+        {
+            if (kind == PointerKind.PotentialDrag)
+                PointerHandlers.Tell(PointerHandlers.Find(Now.Pressed, kind), kind, Now);
+            return;
+        }
+        for (var at = Now.Pressed.OrNull(); at is not null && at != dragOwner; at = at.Parent)
+            PointerHandlers.Tell(at, kind, Now);
+        PointerHandlers.Tell(dragOwner, kind, Now);
+    }
+
+    private static void Hover(DrawList drawn)
+    {
+        var (target, canvas) = drawn.Find(Now.Position);
+        target ??= Colliders.Find(Now.Position);
+        Now.Target = target;
+        if (Now.Pressed is null)
+            Now.PressCanvas = canvas;
+        Above.Clear();
+        for (var at = target; at is not null; at = at.Parent)
+            Above.Add(at);
+        // The innermost one is left first and the outermost one entered first.
+        for (int i = Hovered.Count - 1; i >= 0; i--)
+        {
+            var left = Hovered[i];
+            if (Above.Contains(left))
+                continue;
+            Hovered.RemoveAt(i);
+            PointerHandlers.Tell(left, PointerKind.Exit, Now, alsoOff: true);
+        }
+        for (int i = Above.Count - 1; i >= 0; i--)
+        {
+            if (Hovered.Contains(Above[i]))
+                continue;
+            Hovered.Add(Above[i]);
+            PointerHandlers.Tell(Above[i], PointerKind.Enter, Now);
+        }
+    }
+
+    internal static void Reset()
+    {
+        Hovered.Clear();
+        Now.Target = Now.Pressed = pressHandler = clickHandler = dragOwner = null;
+        Now.PressCanvas = null;
+        Now.IsDragging = mayClick = false;
+        Now.Position = new(-1, -1);
+    }
+}

@@ -1,0 +1,112 @@
+using System;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A sheet of paper in one of the theme's styles.</summary>
+public class Face : Graphic
+{
+    private static readonly PaperRing FocusRing = new(Color.Parse("#FFF6E4"), 3, 2);
+
+    private FaceStyle style = new();
+    private FaceStyle shown;
+    private FaceState state;
+    private float liftBefore;
+    private double changedAt = double.NegativeInfinity;
+
+    public Face() => shown = style;
+
+    public FaceStyle Style
+    {
+        get => style;
+        set
+        {
+            style = value;
+            Show(style.In(state));
+        }
+    }
+
+    /// <summary>Set by the control that the face belongs to.</summary>
+    public FaceState State
+    {
+        get => state;
+        set
+        {
+            if (state == value)
+                return;
+            liftBefore = Lift;
+            changedAt = Time.RealNow;
+            state = value;
+            Show(style.In(state));
+        }
+    }
+
+    /// <summary>Whether keys go to its control, which a ring shows.</summary>
+    public bool HasFocus { get; set; }
+
+    /// <summary>Colour of texts on it in its present state.</summary>
+    public Color Ink => shown.Ink;
+
+    private void Show(FaceStyle next)
+    {
+        var before = shown;
+        shown = next;
+        if (before.Ink != next.Ink || before.Ground != next.Ground)
+            Recolor(Transform, before, next);
+    }
+
+    /// <summary>What lies on the face and wears its colours goes on doing so. Own colours stay.</summary>
+    private static void Recolor(Transform at, FaceStyle before, FaceStyle next)
+    {
+        foreach (var child in at.Children)
+        {
+            foreach (var component in child.Owner.Components)
+            {
+                if (component is Label label && label.Color == before.Ink)
+                    label.Color = next.Ink;
+                else if (component is Icon icon && icon.Ground == before.Ground)
+                    icon.Ground = next.Ground;
+            }
+            if (child.Owner.Get<Face>() is null)
+                Recolor(child, before, next);
+        }
+    }
+
+    protected internal override float Lift
+    {
+        get
+        {
+            float seconds = state switch { FaceState.Pressed => .06f, FaceState.Hovered => .1f, _ => .12f };
+            float t = (float)((Time.RealNow - changedAt) / seconds);
+            return t >= 1 ? shown.Lift : float.Lerp(liftBefore, shown.Lift, 1 - (1 - t) * (1 - t));
+        }
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        var area = painter.Area;
+        if (area.Width <= 0 || area.Height <= 0)
+            return;
+        area.Offset(0, -Lift);
+        if (shown.Shadow is not null)
+            FacePainter.DrawShadow(painter, shown, area, Color);
+        float scale = painter.PictureScale;
+        var picture = FacePainter.FaceOf(shown, area.Size, scale);
+        painter.Draw(picture, SKRect.Create(area.Left, area.Top, picture.Width / scale, picture.Height / scale), Color);
+        if (shown.Ring is { } ring)
+            DrawRing(painter, ring, area);
+        if (HasFocus)
+            DrawRing(painter, FocusRing, area);
+    }
+
+    private void DrawRing(Painter painter, PaperRing ring, SKRect area)
+    {
+        float corner = FacePainter.CornerOf(shown, area.Size), away = ring.Gap + ring.Width / 2;
+        area.Inflate(away, away);
+        var paint = painter.Fill(ring.Color);
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = ring.Width;
+        painter.Canvas.DrawRoundRect(area, corner + away, corner + away, paint);
+        paint.Style = SKPaintStyle.Fill;
+    }
+}

@@ -1,0 +1,53 @@
+using System;
+using System.Collections.Generic;
+using Newtonsoft.Json;
+
+namespace Engine;
+
+/// <summary>The paper that an icon lies on, which decides its colours. Off is what can't be pressed.</summary>
+public enum Ground { Indigo, Cream, Ember, Off }
+
+/// <summary>The game's icons by name. They are drawn in roles; a palette gives each role its colour.</summary>
+public static class Icons
+{
+    /// <summary>Width and height of an icon's drawing.</summary>
+    public const int Size = 64;
+
+    /// <summary>The light ones among the classes' colours would fade away there.</summary>
+    private static readonly Color EmblemsOnCream = Color.Parse("#3A1E66");
+
+    private static readonly Dictionary<(string Name, Ground Ground), Sprite?> Made = [];
+    private static Dictionary<string, Dictionary<string, string>>? palettes;
+
+    /// <summary>The icon, or null when there is none of that name.</summary>
+    public static Sprite? Find(string name, Ground ground = Ground.Indigo)
+    {
+        if (!Made.TryGetValue((name, ground), out var sprite))
+            Made[(name, ground)] = sprite = Make(name, ground);
+        return sprite;
+    }
+
+    private static Sprite? Make(string name, Ground ground)
+    {
+        if (Read(name + ".svg") is not { } svg)
+            return null;
+        foreach (var (role, color) in PaletteOf(name, ground))
+        {
+            var seen = Color.Parse(color);
+            if (ground == Ground.Cream && name.StartsWith("class-", StringComparison.Ordinal))
+                seen = Color.Lerp(seen, EmblemsOnCream, .18f);
+            svg = svg.Replace($"class=\"{role}\"", $"fill=\"#{seen}\"", StringComparison.Ordinal);
+        }
+        return new(Texture.FromSvg(name, svg));
+    }
+
+    private static Dictionary<string, string> PaletteOf(string name, Ground ground)
+    {
+        palettes ??= JsonConvert.DeserializeObject<Dictionary<string, Dictionary<string, string>>>(Read("palettes.json") ?? "{}")!;
+        return palettes.GetValueOrDefault(name)
+            ?? palettes.GetValueOrDefault(ground switch { Ground.Cream => "dark", Ground.Ember => "ember", Ground.Off => "off", _ => "light" })
+            ?? [];
+    }
+
+    private static string? Read(string file) => Content.ReadText("art/icons/" + file);
+}

@@ -1,0 +1,79 @@
+using System;
+using System.IO;
+using System.Numerics;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Engine;
+
+/// <summary>A picture: pixels, or a drawing that gets its pixels in the size of use.</summary>
+public class Texture
+{
+    private readonly SKImage? pixels;
+    private readonly SKPicture? drawing;
+    private readonly SKPoint corner;
+
+    public Texture(string name, SKImage pixels) : this(name, pixels.Width, pixels.Height) => this.pixels = pixels;
+
+    /// <param name="area">What of the drawing is seen.</param>
+    public Texture(string name, SKPicture drawing, SKRect area)
+        : this(name, (int)MathF.Ceiling(area.Width), (int)MathF.Ceiling(area.Height)) => (this.drawing, corner) = (drawing, area.Location);
+
+    private protected Texture(string name, int width, int height) => (Name, Width, Height) = (name, width, height);
+
+    public string Name { get; }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>Reads PNG, WebP, JPEG or SVG.</summary>
+    public static Texture Read(string name, byte[] file)
+    {
+        if (LooksLikeSvg(file))
+            return FromSvg(name, System.Text.Encoding.UTF8.GetString(file));
+        using var data = SKData.CreateCopy(file);
+        using var encoded = SKImage.FromEncodedData(data) ?? throw new InvalidDataException($"\"{name}\" is no picture.");
+        // Decoded here once, or the first frame that shows it would stall.
+        return new(name, encoded.ToRasterImage(ensurePixelData: true));
+    }
+
+    public static Texture FromSvg(string name, string svg)
+    {
+        var reader = new SKSvg();
+        var drawing = reader.FromSvg(svg) ?? throw new InvalidDataException($"\"{name}\" is no drawing.");
+        return new(name, drawing, drawing.CullRect);
+    }
+
+    private static bool LooksLikeSvg(ReadOnlySpan<byte> file)
+    {
+        while (!file.IsEmpty && (file[0] <= ' ' || file[0] >= 0xBB))
+            file = file[1..];
+        return !file.IsEmpty && file[0] == '<';
+    }
+
+    /// <summary>The pixels. A drawing has as many as it needs at that scale, and keeps them for a while.</summary>
+    public virtual SKImage PixelsAt(Vector2 scale)
+    {
+        if (pixels is not null)
+            return pixels;
+        int width = Math.Clamp((int)MathF.Round(Width * scale.X), 1, PictureCache.LongestSide);
+        int height = Math.Clamp((int)MathF.Round(Height * scale.Y), 1, PictureCache.LongestSide);
+        var key = new PictureKey(this, width, height);
+        return PictureCache.Find(key) ?? PictureCache.Make(key, (this, width, height), static (canvas, at) =>
+        {
+            canvas.Scale((float)at.width / at.Item1.Width, (float)at.height / at.Item1.Height);
+            canvas.Translate(-at.Item1.corner.X, -at.Item1.corner.Y);
+            canvas.DrawPicture(at.Item1.drawing);
+        });
+    }
+
+    public byte[] ToPng()
+    {
+        using var inMemory = PixelsAt(Vector2.One).ToRasterImage();
+        using var data = inMemory.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,23 @@
+using System;
+using System.IO;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Writes a file whole or not at all, so that a crash never leaves half of one.</summary>
+public static class AtomicFile
+{
+    public static void Write(string path, string text, bool isPrivate = false) => Write(path, Encoding.UTF8.GetBytes(text), isPrivate);
+
+    /// <param name="isPrivate">Nobody but the player can read it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrivate = false)
+    {
+        string unfinished = path + ".tmp";
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (isPrivate && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(unfinished, options))
+            file.Write(bytes);
+        File.Move(unfinished, path, overwrite: true);
+    }
+}

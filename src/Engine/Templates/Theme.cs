@@ -1,0 +1,139 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>How a kind of text looks, such as a title.</summary>
+public sealed record TextRole
+{
+    public float Size { get; init; } = 16;
+
+    /// <summary>From one line to the next, in units.</summary>
+    public float Line { get; init; } = 20;
+
+    /// <summary>None takes the colour of the paper below.</summary>
+    public Color? Color { get; init; }
+
+    public bool EqualDigits { get; init; }
+
+    public Color Outline { get; init; }
+
+    public float OutlineWidth { get; init; }
+
+    private TextStyle? style;
+
+    public TextStyle Style => style ??= new TextStyle { EqualDigits = EqualDigits, OutlineColor = Outline, OutlineWidth = OutlineWidth / Size };
+}
+
+/// <summary>The colours, papers and texts that templates name. They stand in one file, content/theme.xml.</summary>
+public sealed class Theme
+{
+    private static Theme? current;
+
+    private readonly Dictionary<string, Color> colors = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, FaceStyle> faces = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, TextRole> texts = new(StringComparer.OrdinalIgnoreCase);
+
+    public Theme(string xml)
+    {
+        foreach (var element in XDocument.Parse(xml).Root!.Elements())
+        {
+            string name = (string?)element.Attribute("name") ?? throw new FormatException($"A {element.Name} of the theme has no name.");
+            try
+            {
+                switch (element.Name.LocalName)
+                {
+                    case "Color": colors[name] = Color((string)element.Attribute("value")!); break;
+                    case "Face": faces[name] = ReadFace(element, "name"); break;
+                    case "Text": texts[name] = Fill(Base(element, texts, new TextRole()), element, "name", "from"); break;
+                    default: throw new FormatException($"The theme knows no {element.Name}.");
+                }
+            }
+            catch (Exception e)
+            {
+                throw new FormatException($"theme.xml, \"{name}\": {e.Message}", e);
+            }
+        }
+    }
+
+    public static Theme Current => current ??= new(Content.ReadText("theme.xml") ?? "<Theme/>");
+
+    public IReadOnlyDictionary<string, FaceStyle> Faces => faces;
+
+    public IReadOnlyDictionary<string, TextRole> Texts => texts;
+
+    /// <summary>A named colour or a hexadecimal one, with a part of its opacity behind a slash: "night/0.5".</summary>
+    public Color Color(string text)
+    {
+        int slash = text.IndexOf('/');
+        if (slash >= 0)
+            return Color(text[..slash]) is var solid ? solid.WithAlpha(solid.A * TemplateValues.Numbers(text[(slash + 1)..], 1)[0]) : default;
+        if (colors.TryGetValue(text, out var color) || Engine.Color.TryParse(text, out color))
+            return color;
+        throw new FormatException($"There is no colour \"{text}\".{TemplateNames.Suggest(text, colors.Keys)}");
+    }
+
+    public FaceStyle Face(string name) =>
+        faces.GetValueOrDefault(name) ?? throw new FormatException($"There is no face \"{name}\".{TemplateNames.Suggest(name, faces.Keys)}");
+
+    public TextRole Text(string name) =>
+        texts.GetValueOrDefault(name) ?? throw new FormatException($"There is no text style \"{name}\".{TemplateNames.Suggest(name, texts.Keys)}");
+
+    private FaceStyle ReadFace(XElement element, params string[] handled)
+    {
+        var face = Fill(Base(element, faces, new FaceStyle()), element, [.. handled, "from"]);
+        // A state says only what it changes.
+        foreach (var state in element.Elements())
+        {
+            var own = Fill(face with { Hovered = null, Pressed = null, Off = null }, state);
+            face = state.Name.LocalName switch
+            {
+                "Hovered" => face with { Hovered = own },
+                "Pressed" => face with { Pressed = own },
+                "Off" => face with { Off = own },
+                _ => throw new FormatException($"A face has no state \"{state.Name}\"."),
+            };
+        }
+        return face;
+    }
+
+    private static T Base<T>(XElement element, Dictionary<string, T> known, T plain) where T : class =>
+        (string?)element.Attribute("from") is not { } name ? plain
+            : known.GetValueOrDefault(name) ?? throw new FormatException($"\"{name}\" must stand above.");
+
+    private T Fill<T>(T from, XElement element, params string[] handled) where T : class
+    {
+        // A record's copy, which "with" makes too.
+        var copy = (T)typeof(T).GetMethod("<Clone>$")!.Invoke(from, null)!;
+        foreach (var attribute in element.Attributes().Where(a => !handled.Contains(a.Name.LocalName)))
+        {
+            string name = attribute.Name.LocalName;
+            var property = typeof(T).GetProperties().FirstOrDefault(p => p.CanWrite && TemplateNames.AreSame(p.Name, name))
+                ?? throw new FormatException($"there is no \"{name}\".{TemplateNames.Suggest(name, typeof(T).GetProperties().Select(p => p.Name))}");
+            property.SetValue(copy, Read(attribute.Value, property.PropertyType));
+        }
+        return copy;
+    }
+
+    private object? Read(string text, Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type == typeof(Color))
+            return Color(text);
+        if (type == typeof(Paper))
+            return Paper.Parse(Resolve(text));
+        if (type == typeof(PaperShadow))
+            return text == "none" ? null : PaperShadow.Parse(Resolve(text));
+        if (type == typeof(PaperRing))
+            return text == "none" ? null : PaperRing.Parse(Resolve(text));
+        return TemplateValues.Read(text, type);
+    }
+
+    /// <summary>Puts colours in the place of their names.</summary>
+    private string Resolve(string text) =>
+        string.Join(' ', text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => char.IsLetter(word[0]) || word[0] == '#' ? Color(word).ToString() : word));
+
+    internal static void Forget() => current = null;
+}

@@ -1,0 +1,115 @@
+using System;
+using System.Collections.Generic;
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Engine;
+
+/// <summary>Which of the player's fonts the letters come from. All of them are bold. Answers are kept, since layout asks again and again.</summary>
+public static class Fonts
+{
+    /// <summary>Rounded ones first; the first that the machine has is the game's own.</summary>
+    private static readonly string[] Wished =
+    [
+        "Nunito", "Quicksand", "Varela Round", "Baloo 2", "SF Pro Rounded", "Arial Rounded MT Bold", "Ubuntu", "Segoe UI", "Noto Sans",
+    ];
+
+    /// <summary>A font without these would mix its letters with those of another one inside a word.</summary>
+    private const string Letters = "éñãçđơếợ";
+
+    private const int FirstEmoji = 0x1F000;
+
+    private static readonly Dictionary<string, SKTypeface?> ByFamily = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Dictionary<(int, bool), SKTypeface?> ByCharacter = [];
+    private static readonly Dictionary<(SKTypeface, int), float> Widths = [];
+    private static SKTypeface? own;
+    private static string language = "en";
+
+    static Fonts() => FontFallback.CharacterMatcher = new Matcher();
+
+    /// <summary>The player's language, such as "ja". Han letters are shaped as it writes them.</summary>
+    public static string Language
+    {
+        get => language;
+        set
+        {
+            if (language == value)
+                return;
+            language = value;
+            ByCharacter.Clear();
+        }
+    }
+
+    internal static FontMapper Mapper { get; } = new StyleMapper();
+
+    /// <summary>The font that the game is written in.</summary>
+    internal static SKTypeface Own => own ??= FindOwn();
+
+    /// <summary>An installed font, or the game's own when there is none of that name.</summary>
+    internal static SKTypeface Find(string? family)
+    {
+        if (string.IsNullOrEmpty(family))
+            return Own;
+        if (!ByFamily.TryGetValue(family, out var face))
+            ByFamily[family] = face = Match(family);
+        return face ?? Own;
+    }
+
+    /// <summary>A font for a character that the game's own doesn't have.</summary>
+    /// <param name="isEmoji">Take the coloured picture where there is also a letter-like one.</param>
+    internal static SKTypeface? FindFor(int character, bool isEmoji = false)
+    {
+        isEmoji |= character >= FirstEmoji;
+        var key = (character, isEmoji);
+        if (!ByCharacter.TryGetValue(key, out var face))
+            ByCharacter[key] = face = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [isEmoji ? "und-Zsye" : Language], character);
+        return face;
+    }
+
+    internal static bool Has(SKTypeface face, int character)
+    {
+        using var font = new SKFont(face);
+        return font.ContainsGlyph(character);
+    }
+
+    /// <summary>Width of one character at size 1.</summary>
+    internal static float WidthOf(SKTypeface face, int character)
+    {
+        if (Widths.TryGetValue((face, character), out float width))
+            return width;
+        using var font = new SKFont(face, 100);
+        return Widths[(face, character)] = font.MeasureText(char.ConvertFromUtf32(character)) / 100;
+    }
+
+    private static SKTypeface FindOwn()
+    {
+        SKTypeface? first = null;
+        foreach (string family in Wished)
+        {
+            if (Match(family) is not { } face)
+                continue;
+            first ??= face;
+            using var font = new SKFont(face);
+            if (font.ContainsGlyphs(Letters))
+                return face;
+        }
+        return first ?? SKFontManager.Default.MatchFamily("sans-serif", SKFontStyle.Bold) ?? SKTypeface.Default;
+    }
+
+    private static SKTypeface? Match(string family)
+    {
+        // Some systems answer with any other font instead of none.
+        var face = SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold);
+        return string.Equals(face?.FamilyName, family, StringComparison.OrdinalIgnoreCase) ? face : null;
+    }
+
+    private sealed class StyleMapper : FontMapper
+    {
+        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => ((LetterStyle)style).Face;
+    }
+
+    private sealed class Matcher : ICharacterMatcher
+    {
+        public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character) => FindFor(character);
+    }
+}

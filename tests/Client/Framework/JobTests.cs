@@ -1,0 +1,144 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using Core;
+using Engine;
+using Xunit;
+
+namespace Mobu.Tests;
+
+public sealed class JobTests
+{
+    private sealed class Slow(int frames, float weight = 1) : CoroutineJob
+    {
+        public override float Weight => weight;
+
+        protected override IEnumerator ExecuteCoroutine()
+        {
+            for (var i = 1; i <= frames; i++)
+            {
+                yield return null;
+                Progress = i / (float)frames;
+            }
+        }
+    }
+
+    [Fact]
+    public void ATreeOfJobsDrivesItsBar()
+    {
+        using var host = new Host();
+        Core.Runner.InitRunner();
+        var log = new List<string>();
+        var bar = new List<float>();
+        var tree = new SequenceJobs(
+            new LambdaJob(() => log.Add("first")),
+            new ParallelJobs(new Slow(2, 3), new LambdaJob(() => log.Add("beside"))),
+            new LambdaJob(() => log.Add("last")));
+        tree.OnProgressed += (_, progress) => bar.Add(progress);
+        tree.Start();
+        Assert.Equal(["first", "beside"], log);
+        Assert.Equal(2 / 6f, bar[^1], 4);
+        host.Step();
+        Assert.Equal(3.5f / 6, bar[^1], 4);
+        for (var i = 0; i < 3; i++)
+        {
+            host.Step();
+        }
+        Assert.Equal((JobState.Completed, 1f, "last"), (tree.State, tree.Progress, log[^1]));
+        Assert.Equal(bar.Order(), bar);
+    }
+
+    [Fact]
+    public void CallsFromOtherThreadsRunOnceEachOnTheMainThread()
+    {
+        using var host = new Host();
+        _ = Runner.runner;
+        var main = Environment.CurrentManagedThreadId;
+        var calls = new List<int>();
+        var wrongThread = false;
+        var threads = Enumerable.Range(0, 4).Select(t => new Thread(() =>
+        {
+            for (var i = 0; i < 1000; i++)
+            {
+                var number = t * 1000 + i;
+                Runner.CallOnMainThread(() =>
+                {
+                    wrongThread |= Environment.CurrentManagedThreadId != main;
+                    calls.Add(number);
+                });
+            }
+        })).ToList();
+        threads.ForEach(thread => thread.Start());
+        while (threads.Any(thread => thread.IsAlive))
+        {
+            host.Step();
+        }
+        host.Step();
+        Assert.False(wrongThread);
+        Assert.Equal(Enumerable.Range(0, 4000), calls.Order());
+    }
+
+    private sealed record Ping(int Number);
+
+    [Fact]
+    public void SignalsReachTheLastListenerFirstAndAFrameAsOneList()
+    {
+        using var host = new Host();
+        Core.Runner.InitRunner();
+        var log = new List<string>();
+        Action<Ping> first = ping => log.Add("first " + ping.Number);
+        Action<Ping> failing = _ => throw new InvalidOperationException("on purpose");
+        Action<List<Ping>> batched = pings => log.Add(string.Join("+", pings.Select(ping => ping.Number)));
+        SignalHub.Bind(first);
+        SignalHub.Bind(failing);
+        SignalHub.BindOnce<Ping>(ping => log.Add("once " + ping.Number));
+        SignalHub.BindIndirect(batched);
+        for (var i = 1; i <= 3; i++)
+        {
+            SignalHub.Emit(new Ping(i));
+        }
+        host.Step();
+        host.Step();
+        Assert.Equal(["once 1", "first 1", "first 2", "first 3", "1+2+3"], log);
+        SignalHub.UnBind(first);
+        SignalHub.UnBind(failing);
+        SignalHub.UnBind(batched);
+        SignalHub.Emit(new Ping(4));
+        host.Step();
+        Assert.Equal(5, log.Count);
+    }
+
+    [MobuCore.Singleton.VessaSingleton(MobuCore.Singleton.VessaSingletonAttribute.Type.CreateOnNewScenode, false, "", false, "Splash")]
+    public sealed class Manager : MobuCore.Singleton.VessaSingleton<Manager>
+    {
+        public static int Made;
+
+        protected override void InitManager() => Made++;
+    }
+
+    [Fact]
+    public void ManagersOutliveScenesUntilOneStartsThemAnew()
+    {
+        using var host = new Host();
+        Manager.Made = 0;
+        var manager = Manager.instance;
+        Change("Home");
+        Assert.Same(manager, Manager.instance);
+        Change("Splash");
+        Assert.False(Manager.InstanceExists);
+        var second = new SceneObject("copy").Add<Manager>();
+        Assert.NotSame(manager, Manager.instance);
+        Assert.Equal("Manager Singleton", Manager.instance.Owner.Name);
+        Assert.Equal(2, Manager.Made);
+        Assert.NotSame(second, Manager.instance);
+
+        void Change(string scene)
+        {
+            Scenes.Load(scene);
+            host.Step();
+            host.Step();
+        }
+    }
+}

@@ -1,4 +1,0 @@
-using Xunit;
-
-// The state of the game is static.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]

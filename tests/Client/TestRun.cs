@@ -1,0 +1,35 @@
+using System;
+using System.IO;
+using System.Runtime.CompilerServices;
+using Engine;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+// The state of the game is static.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Mobu.Tests;
+
+/// <summary>What every test may rely on.</summary>
+public static class TestRun
+{
+    /// <summary>The repository's content.</summary>
+    public static string ContentFolder { get; } = FindContent();
+
+    [ModuleInitializer]
+    internal static void UseSettings()
+    {
+        ServiceSettings.Current = new(JObject.Parse(File.ReadAllText(Path.Combine(ContentFolder, "settings.json"))));
+        Platform.DataFolder = Directory.CreateTempSubdirectory("mobu-client").FullName;
+    }
+
+    private static string FindContent()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!Directory.Exists(Path.Combine(folder.FullName, "content")))
+        {
+            folder = folder.Parent!;
+        }
+        return Path.Combine(folder.FullName, "content");
+    }
+}

@@ -1,0 +1,151 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Mobu.Tests;
+
+public sealed class PointerTests
+{
+    private readonly List<string> log = [];
+
+    [Fact]
+    public void ItemsOfAListClickAndDrag()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var scroll = NewList(stage);
+        var item = Playground.Put(scroll.Content!.Owner, "item", 0, 0, 200, 50);
+        item.Add<HitArea>();
+        item.Add<Button>().Click.Add(() => log.Add("click"));
+        host.Step();
+
+        stage.Click(50, 20);
+        Assert.Equal(["click"], log);
+        // A few pixels are no drag yet; more are, and then the release is no click.
+        stage.Down(50, 20);
+        stage.MoveTo(50, 17);
+        Assert.False(scroll.IsDragging);
+        stage.MoveTo(50, 5);
+        stage.MoveTo(50, -15);
+        Assert.True(scroll.IsDragging);
+        Assert.True(scroll.VerticalPosition < 1);
+        stage.MoveTo(50, 20);
+        stage.Up();
+        Assert.Equal(["click"], log);
+    }
+
+    [Fact]
+    public void HoverGoesFromTheOutsideInAndEndsWithItsObject()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var outer = Watch(Playground.Put(stage.Canvas, "outer", 0, 0, 200, 200));
+        var inner = Watch(Playground.Put(outer, "inner", 50, 50, 50, 50));
+        host.Step();
+        stage.MoveTo(75, 75);
+        stage.MoveTo(10, 10);
+        stage.MoveTo(75, 75);
+        inner.Active = false;
+        host.Step();
+        Assert.Equal(["+outer", "+inner", "-inner", "+inner", "-inner"], log);
+    }
+
+    [Fact]
+    public void MasksAndGroupsHideFromThePointer()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var back = Watch(Playground.Put(stage.Canvas, "back", 0, 0, 400, 400));
+        var mask = Playground.Put(stage.Canvas, "mask", 0, 0, 100, 100);
+        mask.Add<RectMask>();
+        Watch(Playground.Put(mask, "cut", 0, 0, 300, 300));
+        var group = Playground.Put(stage.Canvas, "group", 0, 0, 100, 100).Add<OpacityGroup>();
+        group.BlocksHits = false;
+        Watch(Playground.Put(group.Owner, "behind glass", 0, 0, 100, 100));
+        host.Step();
+        stage.MoveTo(50, 50);
+        stage.MoveTo(200, 200);
+        Assert.Equal(["+cut", "-cut", "+back"], log);
+        Assert.True(Pointer.IsOver(back));
+    }
+
+    [Fact]
+    public void ScrollArithmeticIsExact()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var scroll = NewList(stage);
+        host.Step();
+        foreach (float position in new[] { 1f, .5f, 0f })
+        {
+            scroll.VerticalPosition = position;
+            Assert.Equal(position, scroll.VerticalPosition, 4);
+            // Lower left of the content = lower left of the view - position x what is hidden.
+            Assert.Equal(-100 - position * 800, scroll.Content!.LocalPosition.Y + scroll.Content.Rect.YMin, 2);
+        }
+
+        // Flung beyond its end it comes back to it exactly.
+        scroll.Velocity = new(0, 3000);
+        for (int i = 0; i < 60; i++)
+            host.Step();
+        Assert.Equal((0f, Vector2.Zero), (scroll.VerticalPosition, scroll.Velocity));
+
+        scroll.VerticalPosition = 1;
+        stage.MoveTo(50, 50);
+        Input.Script(new WheelTurned(new(0, -1)));
+        host.Step();
+        Assert.Equal(1 - 60 / 800f, scroll.VerticalPosition, 3);
+
+        scroll.Content!.SetHeight(150);
+        host.Step(1);
+        Assert.InRange(scroll.VerticalPosition, 0, 1);
+    }
+
+    [Fact]
+    public void OfATabGroupTheOldOneGoesOffFirst()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var group = stage.Canvas.Add<ToggleGroup>();
+        var tabs = new List<Toggle>();
+        for (int i = 0; i < 3; i++)
+        {
+            var tab = Playground.Put(stage.Canvas, "tab" + i, i * 100, 0, 90, 50);
+            tab.Add<HitArea>();
+            tabs.Add(tab.Add<Toggle>());
+            tabs[i].Group = group;
+            int index = i;
+            tabs[i].Changed.Add(on => log.Add($"{index}{(on ? "+" : "-")}"));
+        }
+        tabs[0].SetQuietly(true);
+        host.Step();
+        stage.Click(150, 20);
+        stage.Click(150, 20);
+        Assert.Equal(["0-", "1+"], log);
+        Assert.Equal(tabs[1], group.Active);
+        tabs[2].Interactable = false;
+        stage.Click(250, 20);
+        Assert.Equal(tabs[1], group.Active);
+    }
+
+    private SceneObject Watch(SceneObject it)
+    {
+        it.Add<HitArea>();
+        var trigger = it.Add<EventTrigger>();
+        trigger.On(PointerKind.Enter).Add(_ => log.Add("+" + it.Name));
+        trigger.On(PointerKind.Exit).Add(_ => log.Add("-" + it.Name));
+        return it;
+    }
+
+    /// <summary>200 x 200 units of a list that is 1000 long.</summary>
+    private static ScrollRect NewList(Playground stage)
+    {
+        var view = Playground.Put(stage.Canvas, "list", 0, 0, 200, 200);
+        view.Add<HitArea>();
+        view.Transform.SetPivotInPlace(new(.5f, .5f));
+        var scroll = view.Add<ScrollRect>();
+        scroll.Content = Playground.Put(view, "content", 0, 0, 200, 1000).Transform;
+        return scroll;
+    }
+}

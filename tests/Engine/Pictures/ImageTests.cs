@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Mobu.Tests;
+
+public sealed class ImageTests
+{
+    /// <summary>60 x 60: a red frame 20 wide around a blue middle.</summary>
+    private const string Framed = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 60 60'>" +
+        "<rect width='60' height='60' fill='#FF0000'/><rect x='20' y='20' width='20' height='20' fill='#0000FF'/></svg>";
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void SlicedCornersKeepTheirSizeAtEveryScale(bool asPixels)
+    {
+        using var host = new Host(2560, 1440);
+        var texture = Texture.FromSvg("framed", Framed);
+        if (asPixels)
+            texture = Texture.Read("framed", texture.ToPng());
+        var image = Stage.Put<Image>(Stage.NewCanvas(), 100, 100, 300, 200);
+        image.Sprite = new(texture, new Vector4(20));
+        image.Type = ImageType.Sliced;
+        host.Step();
+
+        foreach (var (x, y) in new[] { (118, 200), (382, 200), (250, 118), (250, 282) })
+            Assert.Equal("FF0000", host.ColorAt(x, y));
+        foreach (var (x, y) in new[] { (123, 123), (377, 277), (250, 200) })
+            Assert.Equal("0000FF", host.ColorAt(x, y));
+    }
+
+    [Theory]
+    // A quarter of a white square of 100: the corners that are seen, from the upper left clockwise.
+    [InlineData(FillMethod.Horizontal, 0, true, "1001")]
+    [InlineData(FillMethod.Horizontal, 1, true, "0110")]
+    [InlineData(FillMethod.Vertical, 0, true, "0011")]
+    [InlineData(FillMethod.Radial360, 2, true, "0100")]
+    [InlineData(FillMethod.Radial360, 2, false, "1000")]
+    [InlineData(FillMethod.Radial360, 0, true, "0001")]
+    [InlineData(FillMethod.Radial90, 0, true, "1000")]
+    [InlineData(FillMethod.Radial180, 0, true, "0001")]
+    public void FillsFromItsOrigin(FillMethod method, int origin, bool clockwise, string seen)
+    {
+        using var host = new Host();
+        var image = Stage.Put<Image>(Stage.NewCanvas(), 0, 0, 100, 100);
+        (image.Type, image.FillMethod, image.FillOrigin, image.FillClockwise) = (ImageType.Filled, method, origin, clockwise);
+        image.FillAmount = .3f;
+        host.Step();
+
+        string found = "";
+        foreach (var (x, y) in new[] { (12, 8), (92, 8), (92, 88), (12, 88) })
+            found += host.ColorAt(x, y) == "FFFFFF" ? "1" : "0";
+        Assert.Equal(seen, found);
+    }
+
+    [Fact]
+    public void IconsWearTheColoursOfTheirGround()
+    {
+        using var host = new Host();
+        var canvas = Stage.NewCanvas();
+        float x = 0;
+        foreach (var ground in new[] { Ground.Indigo, Ground.Cream, Ground.Ember })
+        {
+            Stage.Put<Image>(canvas, x, 0, 64, 64).Sprite = Icons.Find("play", ground);
+            x += 64;
+        }
+        host.Step();
+
+        Assert.Equal("FFF6E4", host.ColorAt(28, 26));
+        Assert.Equal("3A2C6B", host.ColorAt(92, 26));
+        Assert.Equal("3A1538", host.ColorAt(156, 26));
+        Assert.Null(Icons.Find("no such icon"));
+    }
+}

@@ -1,0 +1,113 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Core;
+using Engine;
+using Xunit;
+
+namespace Mobu.Tests;
+
+public sealed class ProbeView : Component
+{
+    public Label? title;
+    public int number;
+    public List<Star> stars = [];
+    public Transform[] places = [];
+    public readonly List<string> Heard = [];
+
+    public void OnPress() => Heard.Add("press");
+    public void OnTab(string name) => Heard.Add(name);
+    public void OnSwitched(bool on) => Heard.Add(on.ToString());
+}
+
+public class Star
+{
+    public float size = 1;
+    public Button? button;
+}
+
+public sealed class BigStar : Star
+{
+    public string name = "";
+}
+
+public sealed class TemplateTests
+{
+    private const string View = """
+        <Object class="ProbeView" number="7" places="Title|Buttons/B" fill="parent">
+          <Text name="Title" field="title" text="Hello" slot="1" id="title" at="top-right" x="24" y="10" w="200" h="34"/>
+          <Object name="Buttons">
+            <Button name="A" slot="0" text="Press" on-click="OnPress"/>
+            <Button name="B" on-click="OnTab(cards)"/>
+            <Switch name="S" on-changed="OnSwitched"/>
+          </Object>
+          <stars><i size="2" button="B"/><BigStar name="sun"/></stars>
+        </Object>
+        """;
+
+    public TemplateTests() => TemplateClasses.Add(typeof(ProbeView).Assembly);
+
+    [Fact]
+    public void CopiesPointIntoThemselvesAndKeepPresentValues()
+    {
+        using var host = new Host();
+        var canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
+        var template = Templates.Read(View, "Probe");
+        var first = template.Copy(canvas);
+        var view = first.Get<ProbeView>()!;
+        view.title!.Text = "Changed";
+        view.stars[0].size = 5;
+        first.Find("Buttons/A")!.Get<Button>()!.Click.Add(() => view.Heard.Add("code"));
+        first.Find("Buttons/B")!.Active = false;
+        host.Step();
+        var second = first.Copy(canvas);
+        host.Step();
+
+        var copy = second.Get<ProbeView>()!;
+        Assert.Equal("Probe(Clone)(Clone)", second.Name);
+        Assert.Equal((7, "Changed", 5f), (copy.number, copy.title!.Text, copy.stars[0].size));
+        Assert.Same(second.Find("Title")!.Get<Label>(), copy.title);
+        Assert.Same(second.Find("Buttons/B")!.Get<Button>(), copy.stars[0].button);
+        Assert.Equal("sun", ((BigStar)copy.stars[1]).name);
+        Assert.Same(second.Find("Buttons/B")!.Transform, copy.places[1]);
+        Assert.False(second.Find("Buttons/B")!.Active);
+        Assert.Equal("Hello", template.Get<ProbeView>()!.title!.Text);
+
+        var linker = second.Get<ComponentLinker>()!;
+        Assert.Same(copy.title, linker.Get<Label>("title"));
+        Assert.Equal("A", linker.UnsafeGet<Button>(0)!.Owner.Name);
+        Assert.Throws<InvalidCastException>(() => linker.UnsafeGet<Slider>(0));
+
+        linker.UnsafeGet<Button>(0)!.Click.Invoke();
+        second.Find("Buttons/B")!.Get<Button>()!.Click.Invoke();
+        second.Find("Buttons/S")!.Get<Toggle>()!.Changed.Invoke(true);
+        Assert.Equal(["press", "cards", "True"], copy.Heard);
+        Assert.Empty(view.Heard);
+        Assert.Equal(new Vector2(1280 - 24 - 200, 720 - 10 - 34), copy.title.Transform.PointToWorld(copy.title.Transform.Rect.Min) + new Vector2(640, 360));
+    }
+
+    [Theory]
+    [InlineData("""<Object><Text fontsise="3"/></Object>""", "Did you mean \"FontSize\"?")]
+    [InlineData("""<Object><Buton/></Object>""", "Did you mean \"Button\"?")]
+    [InlineData("""<Object><Text style="tittle"/></Object>""", "Did you mean \"title\"?")]
+    [InlineData("""<Object class="ProbeView"><Button on-click="OnPres"/></Object>""", "public method \"OnPres\"")]
+    [InlineData("""<Object class="NoSuchView"/>""", "no class \"NoSuchView\"")]
+    [InlineData("""<Object><Use path="No/Such"/></Object>""", "no template \"No/Such\"")]
+    [InlineData("""<Object at="middle"/>""", "\"middle\" is no place")]
+    public void MistakesAreToldWithTheirLine(string xml, string expected)
+    {
+        var told = new List<string>();
+        Templates.Mistake += told.Add;
+        try
+        {
+            Templates.Read(xml, "Probe");
+        }
+        finally
+        {
+            Templates.Mistake -= told.Add;
+        }
+        Assert.Contains(expected, Assert.Single(told));
+        Assert.StartsWith("Probe(1): ", told.Single());
+    }
+}

@@ -1,0 +1,148 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+using Xunit;
+
+namespace Mobu.Tests;
+
+public sealed class LabelTests
+{
+    private const string Family = "👩‍👩‍👧";
+
+    [Theory]
+    [InlineData("Short", 200, 30, "Short", 1)]
+    [InlineData("A name that is far too long", 120, 20, "A name that…", 1)]
+    [InlineData(Family + Family + Family + Family + Family + Family + Family + Family, 80, 20, Family + "…", 1)]
+    [InlineData("Words go on below where there is room", 120, 100, "Words go on below where there is room", 3)]
+    [InlineData("Words go on below where there is room\nfor them", 120, 40, "Words go on below…", 2)]
+    [InlineData("\n\n\nx", 40, 20, "…", 1)]
+    [InlineData("No rectangle, no limit", 0, 0, "No rectangle, no limit", 1)]
+    public void ShrinksAndThenEndsAtAWholeCharacter(string text, float width, float height, string shown, int lines)
+    {
+        using var host = new Host();
+        var label = NewLabel(text, width, height);
+
+        // How many letters fit depends on the fonts of this machine.
+        if (shown.EndsWith('…'))
+            Assert.True(label.ShownText.EndsWith('…') && text.StartsWith(label.ShownText[..^1], StringComparison.Ordinal), label.ShownText);
+        else
+            Assert.Equal(shown, label.ShownText);
+        Assert.Equal(0, label.ShownText.TrimEnd('…').Length % (text.StartsWith(Family, StringComparison.Ordinal) ? Family.Length : 1));
+        Assert.Equal(lines, label.LineCount);
+        Assert.True(width == 0 || label.TextBounds.Width <= width + .1f);
+    }
+
+    [Theory]
+    [InlineData("<b><size=110%>Crossed</b></size> and <color=#FFE500>unclosed", "Crossed and unclosed")]
+    [InlineData("See <Combo>, 3 < 4 and <color=bogus>this", "See <Combo>, 3 < 4 and <color=bogus>this")]
+    [InlineData("<sprite name=\"icon#none\">A<space=1em>b", "A\u00A0b")]
+    [InlineData("Being typed <color=#FF", "Being typed ")]
+    [InlineData("Being typed </co", "Being typed ")]
+    [InlineData("<lowercase>LOW</lowercase> <uppercase>high", "low HIGH")]
+    public void ReadsTags(string text, string shown)
+    {
+        using var host = new Host();
+        Assert.Equal(shown, NewLabel(text, 0, 0).ShownText);
+    }
+
+    [Fact]
+    public void LeavesOutHalvesOfCharacters()
+    {
+        using var host = new Host();
+        Assert.Equal("Half a pair", NewLabel("Half\ud83d a pair\ude00", 0, 0).ShownText);
+    }
+
+    [Fact]
+    public void PlayersCannotWriteTags()
+    {
+        using var host = new Host();
+        const string name = "<size=500><b>Ann</b>";
+        Assert.Equal("Hello " + name + "!", NewLabel($"<b>Hello {TextTags.Escape(name)}!</b>", 0, 0).ShownText);
+        var label = NewLabel("", 0, 0);
+        label.Markup = false;
+        label.Text = name;
+        Assert.Equal(name, label.ShownText);
+        Assert.Equal("Ann <Combo>", TextTags.Strip("<size=500><b>Ann</b> <Combo>"));
+    }
+
+    [Fact]
+    public void AClosingTagEndsOnlyItsOwnKind()
+    {
+        using var host = new Host();
+        var label = NewLabel("x<size=200%>x<link=\"a\">x</size>x</link>x", 0, 0);
+        float[] widths = [.. label.Characters.ToArray().Select(c => MathF.Round((c.TopRight.X - c.TopLeft.X) / (label.Characters[0].TopRight.X - label.Characters[0].TopLeft.X)))];
+        string[] links = [.. label.Characters.ToArray().Select(c => label.LinkAt((c.BottomLeft + c.TopRight) / 2) ?? "")];
+
+        Assert.Equal([1, 2, 2, 1, 1], widths);
+        Assert.Equal(["", "", "a", "a", ""], links);
+    }
+
+    [Fact]
+    public void ShowsPicturesOnceTheirSheetIsThere()
+    {
+        using var host = new Host();
+        var label = NewLabel("<sprite name=\"icon#star\">", 0, 0);
+        Assert.Equal(0, label.TextBounds.Width);
+
+        using var square = SKImage.Create(new SKImageInfo(10, 10));
+        var sheet = new SpriteSheet("main") { Texture = new("square", square) };
+        var glyph = new SpriteGlyph { Rect = new(0, 0, 10, 10), Width = 10, Height = 10, BearingY = 10, Advance = 10 };
+        sheet.Characters.Add(new("icon#star", glyph));
+        SpriteSheet.Default = sheet;
+        float width = label.TextBounds.Width;
+        glyph.Scale = 2;
+        sheet.TellChanged();
+        Assert.True(width > 10);
+        Assert.Equal(2 * width, label.TextBounds.Width, .1f);
+        SpriteSheet.Default = null;
+    }
+
+    [Fact]
+    public void ReportsItsHeightAtItsWidth()
+    {
+        using var host = new Host();
+        var label = NewLabel("Some words that need two lines", 500, 0);
+        float line = label.PreferredHeight;
+        label.Transform.SetWidth(label.PreferredWidth * .6f);
+        Assert.Equal(2 * line, label.PreferredHeight);
+    }
+
+    [Fact]
+    public void DrawsCharactersWhereTheyWereMoved()
+    {
+        using var host = new Host();
+        var label = NewLabel("Moved", 200, 40);
+        foreach (ref var character in label.Characters)
+        {
+            character.BottomLeft += new Vector2(300, 0);
+            character.TopLeft += new Vector2(300, 0);
+            character.TopRight += new Vector2(300, 0);
+            character.BottomRight += new Vector2(300, 0);
+        }
+        label.ApplyCharacters();
+        host.Step();
+        Assert.Equal((false, true), (HasInk(540, 740), HasInk(840, 1040)));
+
+        label.Regenerate();
+        host.Step();
+        Assert.Equal((true, false), (HasInk(540, 740), HasInk(840, 1040)));
+
+        bool HasInk(int from, int to)
+        {
+            using var picture = SKBitmap.FromImage(host.Snapshot());
+            return Enumerable.Range(from, to - from).Any(x => picture.GetPixel(x, 360).Red > 0);
+        }
+    }
+
+    /// <summary>In the middle of the screen.</summary>
+    private static Label NewLabel(string text, float width, float height)
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var label = new SceneObject("Label", canvas.Owner).Add<Label>();
+        label.Transform.SizeDelta = new(width, height);
+        label.Text = text;
+        return label;
+    }
+}
