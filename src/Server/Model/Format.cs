@@ -33,6 +33,10 @@ public static class Format
 
     public static readonly IFormat<Plenk.State.LogEntry> LogEntry = Sized<Plenk.State.LogEntry>(WriteLogEntry);
 
+    /// <summary>How the elements of a state list or map are written: numbers, flags or nodes.</summary>
+    public static IFormat<T> Of<T>() =>
+        (IFormat<T>)(typeof(T) == typeof(uint) ? UInt32 : typeof(T) == typeof(bool) ? Boolean : (object)Node);
+
     public static IFormat<IReadOnlyList<T>> List<T>(IFormat<T> item) => Sized<IReadOnlyList<T>>((writer, list) =>
     {
         foreach (var value in list) writer.Element(item, value);
