@@ -176,6 +176,7 @@ public class BaseLayerView : Component
         LayerQueueType queueType, float faderAlpha, bool tapFaderToClose, Action<BaseUIView> onHidden)
     {
         Owner.Active = true;
+        fader.SetAlpha(faderAlpha);
         CurrentView = view;
         view.Owner.Active = true;
         if (transitionData == null)
@@ -209,7 +210,6 @@ public class BaseLayerView : Component
         {
             return null;
         }
-        fader.SetAlpha(faderAlpha);
         return Present(view, viewName, transitionType, transitionData, initData, queueType, faderAlpha, tapFaderToClose, onHidden);
     }
 

@@ -14,7 +14,6 @@ public class SystemLayerView : BaseLayerView
         {
             return null;
         }
-        fader.SetAlpha(faderAlpha);
         return Present(view, viewName, transitionType, null, initData, LayerQueueType.Normal, faderAlpha, tapFaderToClose, null);
     }
 }

@@ -6,7 +6,7 @@ namespace UIManagement.Helper;
 /// <summary>A waiting sign that may give up after a while.</summary>
 public class SystemLoadingView : BaseUIView
 {
-    public Transform iconTF;
+    public FoldingSheet icon;
 
     private double _beginTime;
     private float _timeOutDuration;
@@ -26,17 +26,17 @@ public class SystemLoadingView : BaseUIView
     public void SetRotateAngle(float rotate)
     {
         RotateAngle = rotate % 360;
-        if (iconTF != null)
+        if (!icon.IsMissing())
         {
-            iconTF.LocalEuler = new(0, 0, -RotateAngle);
+            icon.Phase = RotateAngle / 360;
         }
     }
 
     public void ShowIcon(bool isShown)
     {
-        if (iconTF != null)
+        if (!icon.IsMissing())
         {
-            iconTF.Owner.Active = isShown;
+            icon.Owner.Active = isShown;
         }
     }
 
