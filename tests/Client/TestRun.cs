@@ -17,10 +17,11 @@ public static class TestRun
     public static string ContentFolder { get; } = FindContent();
 
     [ModuleInitializer]
-    internal static void UseSettings()
+    internal static void Start()
     {
         ServiceSettings.Current = new(JObject.Parse(File.ReadAllText(Path.Combine(ContentFolder, "settings.json"))));
         Platform.DataFolder = Directory.CreateTempSubdirectory("mobu-client").FullName;
+        ClientTemplates.Register();
     }
 
     private static string FindContent()

@@ -13,7 +13,7 @@ if (options is null)
 }
 int mistakes = 0;
 Templates.Mistake += _ => mistakes++;
-TemplateClasses.Add(typeof(Mobu.Main).Assembly);
+Mobu.ClientTemplates.Register();
 
 using var picture = options.Sheet ? Stage.DrawSheet(options) : Stage.Draw(options.Path, options);
 if (picture is null)

@@ -108,6 +108,8 @@ public class Host : IDisposable
     /// <summary>What was copied last. Without a window it stays inside the program.</summary>
     protected internal virtual string ClipboardText { get; set; } = "";
 
+    internal virtual IVoice NewVoice(AudioClip clip) => new SilentVoice(clip);
+
     /// <summary>Shows a page or a folder outside the game. Without a window nobody would see it.</summary>
     protected internal virtual bool Open(Uri place) => false;
 

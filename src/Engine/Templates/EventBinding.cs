@@ -45,7 +45,9 @@ internal sealed record EventBinding(Component Source, string Event, Component Ta
 internal static class TemplateNames
 {
     /// <summary>"font-size", "fontSize" and "FontSize" are one name.</summary>
-    public static bool AreSame(string a, string b) => string.Equals(a.Replace("-", ""), b.Replace("-", "").TrimStart('_'), StringComparison.OrdinalIgnoreCase);
+    public static bool AreSame(string a, string b) => string.Equals(Plain(a), Plain(b), StringComparison.OrdinalIgnoreCase);
+
+    private static string Plain(string name) => name.Replace("-", "").TrimStart('_');
 
     /// <summary>The name that was most likely meant.</summary>
     public static string Suggest(string wrong, System.Collections.Generic.IEnumerable<string> names)

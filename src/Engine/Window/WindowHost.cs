@@ -21,6 +21,7 @@ public sealed unsafe class WindowHost : Host
     private readonly SDL_GLContextState* gl;
     private readonly GRContext context;
     private readonly WindowInput input;
+    private readonly AudioDevice? sound = AudioDevice.Open();
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
     private readonly PosixSignalRegistration[] endings;
@@ -148,6 +149,8 @@ public sealed unsafe class WindowHost : Host
         SKSurface.Create(context, true, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul))
             ?? throw new InvalidOperationException($"The graphics card has no room for {width} x {height} pixels.");
 
+    internal override IVoice NewVoice(AudioClip clip) => sound?.NewVoice(clip) ?? base.NewVoice(clip);
+
     protected internal override bool Open(Uri place) => SDL_OpenURL(place.AbsoluteUri);
 
     protected internal override Task<string?> PickFile(string kind, string[] endings) => FileDialog.Open(window, kind, endings);
@@ -163,6 +166,7 @@ public sealed unsafe class WindowHost : Host
         base.Dispose();
         foreach (var ending in endings)
             ending.Dispose();
+        sound?.Dispose();
         input.Dispose();
         DropSurface();
         context.Dispose();

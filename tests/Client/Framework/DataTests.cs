@@ -75,6 +75,17 @@ public sealed class DataTests : IDisposable
     }
 
     [Fact]
+    public void A_marked_record_is_saved_in_the_same_frame()
+    {
+        using var host = new Engine.Host();
+        Core.Runner.InitRunner();
+        Start().Get<Note>().MarkDirty();
+        Assert.Empty(Files());
+        host.Step();
+        Assert.Single(Files());
+    }
+
+    [Fact]
     public void Records_survive_a_restart_and_keep_three_versions()
     {
         var system = Start();

@@ -51,6 +51,52 @@ public sealed class JobTests
     }
 
     [Fact]
+    public void AJobThatFailsHoldsItsTreeAndFaultsWhoWaitsForItsStart()
+    {
+        using var host = new Host();
+        Action fail = () => throw new InvalidOperationException("on purpose");
+        var tree = new SequenceJobs("Tree", new Slow(0), new LambdaJob(fail), new Slow(0));
+        var debug = new JobGroupDebugInfo(tree);
+        tree.Start();
+        host.Step();
+        Assert.Equal(JobState.Running, tree.State);
+        Assert.Equal(
+            "[Tree] States:\nTree: <color=#e67e22>Running</color>\n____Slow: <color=#27ae60>Completed</color>",
+            string.Join('\n', debug.GetStates().Split('\n')[..3]));
+        Assert.EndsWith("____Slow: <color=#f1c40f>Idle</color>", debug.GetStates());
+        Assert.True(new LambdaJob(fail).StartAsync().IsFaulted);
+        Assert.True(new LambdaJob(null).StartAsync().IsCompletedSuccessfully);
+    }
+
+    [Fact]
+    public void ScheduledActionsRunInEveryFrameWhateverTheirNeighboursDo()
+    {
+        using var host = new Host();
+        Core.Runner.InitRunner();
+        var log = new List<string>();
+        Action late = () => log.Add("late");
+        Action failing = () => throw new InvalidOperationException("on purpose");
+        Action update = () => log.Add("update");
+        Action? once = null;
+        once = () =>
+        {
+            Core.Runner.UnscheduleUpdate(once!);
+            Core.Runner.ScheduleUpdate(update);
+            Core.Runner.CallOnMainThread(() => Core.Runner.CallOnMainThread(() => log.Add("end")));
+        };
+        Core.Runner.ScheduleLateUpdate(late);
+        Core.Runner.ScheduleUpdate(failing);
+        Core.Runner.ScheduleUpdate(once);
+        host.Step();
+        host.Step();
+        Core.Runner.UnscheduleLateUpdate(late);
+        Core.Runner.UnscheduleUpdate(failing);
+        Core.Runner.UnscheduleUpdate(update);
+        host.Step();
+        Assert.Equal(["late", "end", "update", "late"], log);
+    }
+
+    [Fact]
     public void CallsFromOtherThreadsRunOnceEachOnTheMainThread()
     {
         using var host = new Host();

@@ -26,6 +26,7 @@ public class LogTests
         channel.Debug("salt");
         channel.Test("taste");
         Log.Error("fire");
+        Log.Info("DataStorage", "quiet by its own setting");
 
         Log.RemoveReceiver<VessaLogReceiver>();
         EngineLog.Written -= Add;

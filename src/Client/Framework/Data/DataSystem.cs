@@ -19,6 +19,8 @@ public sealed class DataSystem
         Enum.GetValues<DataEvent>().ToDictionary(kind => kind, _ => new DataTypeCallback());
     private readonly List<Data> _walk = [];
 
+    public DataSystem() => Runner.ScheduleLateUpdate(CheckDirty);
+
     public DataTypeCallback OnSet => _callbacks[DataEvent.Set];
 
     public DataTypeCallback OnChange => _callbacks[DataEvent.Change];
@@ -131,7 +133,7 @@ public sealed class DataSystem
 
     public List<Data> UnsafeGetAllData() => _cache.Values.SelectMany(records => records.Values).ToList();
 
-    /// <summary>Announces every record that was marked dirty since the last call. Runs once a frame, at late update.</summary>
+    /// <summary>Announces every record that was marked dirty since the last call. Runs by itself at every late update.</summary>
     public void CheckDirty()
     {
         // Listeners look up other records, which adds them to the cache: so walk a copy.

@@ -33,8 +33,18 @@ public abstract class CoroutineJob : Job
 
     private IEnumerator Run()
     {
-        yield return ExecuteCoroutine();
-        Complete();
+        try
+        {
+            yield return ExecuteCoroutine();
+            Complete();
+        }
+        finally
+        {
+            if (State != JobState.Completed)
+            {
+                EngineLog.Warning($"Job {Name} was stopped and never completes");
+            }
+        }
     }
 }
 

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Text;
+using Engine;
+using Newtonsoft.Json;
 
 namespace Core;
 
@@ -11,27 +13,31 @@ public sealed class VessaLogChannelSetting
     public const float StartShiftingColor = 220 / 360f;
     public const float RangeShiftingColor = 50 / 360f;
 
+    [JsonProperty("tagColor")]
+    private string _tagColor;
+
     public VessaLogChannelSetting()
     {
     }
 
-    public VessaLogChannelSetting(string tag)
-    {
-        Tag = tag;
-        TagColor = GetUniqueColor(tag, .6f, 1);
-    }
+    public VessaLogChannelSetting(string tag) => Tag = tag;
 
-    public string Tag { get; }
+    [JsonProperty]
+    public string Tag { get; private set; }
 
+    [JsonProperty]
     public LogLevel FilteredLogLevel { get; set; } = LogLevel.Info;
 
-    public bool UseTagColor { get; } = true;
+    [JsonProperty]
+    public bool UseTagColor { get; private set; } = true;
 
-    public string TagColor { get; }
+    public string TagColor => _tagColor ??= GetUniqueColor(Tag, .6f, 1);
 
-    public bool UseMessageColor { get; }
+    [JsonProperty]
+    public bool UseMessageColor { get; private set; }
 
-    public string MessageColor { get; }
+    [JsonProperty]
+    public string MessageColor { get; private set; }
 
     public bool IsLogAllow(LogLevel logLevel) => logLevel >= FilteredLogLevel;
 
@@ -54,15 +60,22 @@ public sealed class VessaLogChannelSetting
     }
 }
 
+/// <summary>The settings of all tags. Those that are to differ from the start stand in a resource.</summary>
 public sealed class VessaLogSettings
 {
+    private const string Resource = "resources/VessaLogSettings.json";
+
+    [JsonProperty("defaultSetting")]
     private readonly VessaLogChannelSetting _defaultSetting = new();
+
+    [JsonProperty("channelSettings")]
     private readonly List<VessaLogChannelSetting> _channelSettings = [];
+
     private readonly Dictionary<string, VessaLogChannelSetting> _channelSettingDict = [];
 
     public static event Action<VessaLogSettings> OnAddNewChannel;
 
-    public static VessaLogSettings Instance { get; } = new();
+    public static VessaLogSettings Instance { get; } = Load();
 
     public IReadOnlyList<VessaLogChannelSetting> Channels => _channelSettings;
 
@@ -95,5 +108,19 @@ public sealed class VessaLogSettings
             text.Append(Colored(setting.UseTagColor, setting.TagColor, $"[{tag}] "));
         }
         return text.Append(Colored(setting.UseMessageColor, setting.MessageColor, message)).ToString();
+    }
+
+    private static VessaLogSettings Load()
+    {
+        var settings = new VessaLogSettings();
+        if (Content.ReadText(Resource) is { } text)
+        {
+            Json.Shared.Fill(text, settings);
+        }
+        foreach (var channel in settings._channelSettings)
+        {
+            settings._channelSettingDict[channel.Tag] = channel;
+        }
+        return settings;
     }
 }

@@ -1,7 +1,5 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
-using System.Threading;
 using Engine;
 
 namespace Mobu;
@@ -12,8 +10,7 @@ namespace Mobu;
 /// </summary>
 public static partial class Runner
 {
-    private static readonly Lock _lockCall = new();
-    private static readonly Queue<Action> _functions = [];
+    private static readonly Core.CallQueue _functions = new();
     private static CoroutineRunner _runner;
 
     public static Component runner
@@ -30,14 +27,7 @@ public static partial class Runner
     }
 
     /// <summary>From any thread; runs in the next frame.</summary>
-    public static void CallOnMainThread(Action action)
-    {
-        ArgumentNullException.ThrowIfNull(action, "Function can not be null");
-        lock (_lockCall)
-        {
-            _functions.Enqueue(action);
-        }
-    }
+    public static void CallOnMainThread(Action action) => _functions.Add(action);
 
     public static Routine StartCoroutine(IEnumerator routine, Component target = null) =>
         (target.OrNull() is { Owner.ActiveInHierarchy: true } host ? host : runner).Run(routine);
@@ -105,18 +95,6 @@ public static partial class Runner
 
     private sealed class CoroutineRunner : Component
     {
-        protected override void Update()
-        {
-            // What another thread posts meanwhile waits for the next frame.
-            for (var left = _functions.Count; left > 0; left--)
-            {
-                Action next;
-                lock (_lockCall)
-                {
-                    next = _functions.Dequeue();
-                }
-                Core.Runner.Guard(next);
-            }
-        }
+        protected override void Update() => _functions.Run();
     }
 }

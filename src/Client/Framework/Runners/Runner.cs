@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Threading;
 using Engine;
 
 namespace Core;
@@ -11,8 +10,7 @@ public static class Runner
 {
     private static readonly List<Action> _updates = [];
     private static readonly List<Action> _lateUpdates = [];
-    private static readonly Lock _gate = new();
-    private static List<Action> _posted = [];
+    private static readonly CallQueue _endOfFrame = new();
     private static CoroutineRunner _runner;
 
     public static Action OnAppPause;
@@ -22,24 +20,25 @@ public static class Runner
     /// <summary>Called before the first scene loads.</summary>
     public static void InitRunner()
     {
+        if (!_runner.IsMissing())
+        {
+            return;
+        }
         _runner = new SceneObject("_Runner").Add<CoroutineRunner>();
         _runner.Owner.KeepAcrossScenes();
         _runner.Run(ServeEndOfFrame());
     }
 
-    public static Routine StartCoroutine(IEnumerator routine) => _runner.Run(routine);
+    public static Routine StartCoroutine(IEnumerator routine)
+    {
+        InitRunner();
+        return _runner.Run(routine);
+    }
 
     public static void StopCoroutine(Routine routine) => routine?.Stop();
 
     /// <summary>Runs an action at the end of the frame; from any thread.</summary>
-    public static void CallOnMainThread(Action action)
-    {
-        ArgumentNullException.ThrowIfNull(action, "Function can not be null");
-        lock (_gate)
-        {
-            _posted.Add(action);
-        }
-    }
+    public static void CallOnMainThread(Action action) => _endOfFrame.Add(action);
 
     public static void ScheduleUpdate(Action action) => _updates.Add(action);
 
@@ -54,37 +53,16 @@ public static class Runner
     {
         for (var i = 0; i < actions.Count; i++)
         {
-            Guard(actions[i]);
+            CallQueue.Guard(actions[i]);
         }
     }
 
     private static IEnumerator ServeEndOfFrame()
     {
-        var running = new List<Action>();
         while (true)
         {
-            lock (_gate)
-            {
-                (_posted, running) = (running, _posted);
-            }
-            foreach (var action in running)
-            {
-                Guard(action);
-            }
-            running.Clear();
+            _endOfFrame.Run();
             yield return EndOfFrame.Wait;
-        }
-    }
-
-    internal static void Guard(Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception e)
-        {
-            EngineLog.Exception(e, "A runner's action failed");
         }
     }
 

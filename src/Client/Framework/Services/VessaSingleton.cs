@@ -112,6 +112,7 @@ public abstract class VessaSingleton<T> : Component
                 s_instance.Owner.KeepAcrossScenes();
             }
             s_instance.InitManager();
+            EngineLog.Info("InitManager " + typeof(T).Name);
             return;
         }
     }

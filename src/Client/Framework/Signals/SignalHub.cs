@@ -70,11 +70,12 @@ internal static class SignalProxyOnce<T>
 internal static class SignalProxyIndirect<T>
 {
     public static readonly List<Action<List<T>>> Subscribers = [];
-    private static readonly List<T> _signals = [];
+    private static List<T> _signals = [];
+    private static List<T> _delivered = [];
 
     static SignalProxyIndirect()
     {
-        Signal<T>.Subscribers.Add(_signals.Add);
+        Signal<T>.Subscribers.Add(signal => _signals.Add(signal));
         Runner.ScheduleLateUpdate(Deliver);
     }
 
@@ -84,7 +85,9 @@ internal static class SignalProxyIndirect<T>
         {
             return;
         }
-        SignalHub.Deliver(Subscribers, _signals);
-        _signals.Clear();
+        // What a listener emits meanwhile comes in the next frame.
+        (_signals, _delivered) = (_delivered, _signals);
+        SignalHub.Deliver(Subscribers, _delivered);
+        _delivered.Clear();
     }
 }
