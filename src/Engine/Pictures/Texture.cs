@@ -38,6 +38,19 @@ public class Texture
         return new(name, encoded.ToRasterImage(ensurePixelData: true));
     }
 
+    /// <summary>Null for anything that is no picture.</summary>
+    public static Texture? TryRead(string name, byte[]? file)
+    {
+        try
+        {
+            return file is { Length: > 0 } ? Read(name, file) : null;
+        }
+        catch (Exception e) when (e is InvalidDataException or System.Xml.XmlException)
+        {
+            return null;
+        }
+    }
+
     public static Texture FromSvg(string name, string svg)
     {
         var reader = new SKSvg();

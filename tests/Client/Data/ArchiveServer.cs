@@ -1,28 +1,18 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Net;
-using System.Net.Sockets;
-using System.Threading.Tasks;
 
 namespace Mobu.Tests.Tables;
 
 /// <summary>Serves one file with any tag and remembers what was asked.</summary>
 public sealed class ArchiveServer : IDisposable
 {
-    private readonly HttpListener listener = new();
+    private readonly LocalWeb web;
 
-    public ArchiveServer()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        Address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
-        probe.Stop();
-        listener.Prefixes.Add(Address);
-        listener.Start();
-        _ = Serve();
-    }
+    public ArchiveServer() => web = new LocalWeb(Answer);
 
-    public string Address { get; }
+    public string Address => web.Address;
 
     public byte[] File { get; set; } = [];
 
@@ -30,34 +20,21 @@ public sealed class ArchiveServer : IDisposable
 
     public HttpStatusCode Status { get; set; } = HttpStatusCode.OK;
 
-    public List<string> Requests { get; } = [];
+    public List<string> Requests => web.Requests.Select(request => request.Split(' ')[0]).ToList();
 
-    public void Dispose() => listener.Close();
+    public void Dispose() => web.Dispose();
 
-    private async Task Serve()
+    private void Answer(HttpListenerContext context)
     {
-        while (listener.IsListening)
+        using var response = context.Response;
+        response.StatusCode = (int)Status;
+        if (Tag != null)
         {
-            HttpListenerContext context;
-            try
-            {
-                context = await listener.GetContextAsync();
-            }
-            catch (Exception) when (!listener.IsListening)
-            {
-                return;
-            }
-            Requests.Add(context.Request.HttpMethod);
-            using var response = context.Response;
-            response.StatusCode = (int)Status;
-            if (Tag != null)
-            {
-                response.AddHeader("ETag", Tag);
-            }
-            if (context.Request.HttpMethod == "GET")
-            {
-                await response.OutputStream.WriteAsync(File);
-            }
+            response.AddHeader("ETag", Tag);
+        }
+        if (context.Request.HttpMethod == "GET")
+        {
+            response.OutputStream.Write(File);
         }
     }
 }

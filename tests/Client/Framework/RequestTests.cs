@@ -1,10 +1,12 @@
 using System;
 using System.Collections.Generic;
-using System.Net;
+using System.IO;
+using System.Linq;
 using System.Text;
 using System.Threading.Tasks;
 using Core;
 using Engine;
+using Mobu.Tests.Framework;
 using Xunit;
 
 namespace Mobu.Tests;
@@ -14,29 +16,16 @@ public sealed class RequestTests
     [Fact]
     public void RequestsRetryTimeOutAndEscape()
     {
-        using var server = new HttpListener();
-        var port = FreePort();
-        server.Prefixes.Add($"http://127.0.0.1:{port}/");
-        server.Start();
-        var seen = new List<string>();
-        _ = Task.Run(async () =>
+        var answers = 0;
+        using var server = new LocalWeb(context =>
         {
-            while (server.IsListening)
+            if (!context.Request.RawUrl!.StartsWith("/slow", StringComparison.Ordinal))
             {
-                var context = await server.GetContextAsync();
-                seen.Add(context.Request.RawUrl!);
-                if (context.Request.RawUrl!.StartsWith("/slow", StringComparison.Ordinal))
-                {
-                    continue;
-                }
-                context.Response.StatusCode = seen.Count < 3 ? 503 : 200;
-                context.Response.OutputStream.Write(Encoding.UTF8.GetBytes("answer"));
-                context.Response.Close();
+                LocalWeb.Answer(context, ++answers < 3 ? 503 : 200, "answer");
             }
         });
-
         using var host = new Host();
-        var service = new APIService($"http://127.0.0.1:{port}/");
+        var service = new APIService(server.Address);
         var log = new List<string>();
         var request = service.Get("Test", "/a/b/").SetParam("offset", 0).SetParam("name", "x&y=1").SetRetryTimes(0, 0);
         request.onPostSend += sent => log.Add(sent.WebRequest.responseCode.ToString());
@@ -44,7 +33,7 @@ public sealed class RequestTests
         Wait(host, request.SendAsync());
         Assert.True(request.IsSuccess);
         Assert.Equal(["503", "503", "200", "completed"], log);
-        Assert.Equal("/a/b?offset=0&name=x%26y%3D1", seen[0]);
+        Assert.Equal("GET /a/b?offset=0&name=x%26y%3D1", server.Requests.First());
         Assert.Equal("answer", request.WebRequest.text);
 
         var slow = service.Post("Slow", "slow").SetBody("{}").SetTimeout(1);
@@ -54,23 +43,84 @@ public sealed class RequestTests
         var nonsense = new APIRequest("no address");
         Wait(host, nonsense.SendAsync());
         Assert.False(nonsense.IsSuccess);
-        server.Stop();
     }
+
+    [Fact]
+    public async Task AReportOfAFailureTellsNoSecret()
+    {
+        using var server = new LocalWeb(context =>
+        {
+            context.Response.AddHeader("Set-Cookie", "session=secret1");
+            LocalWeb.Answer(context, 401, "refused");
+        });
+        using var log = LogTap.Open();
+        using var request = new WebRequest(server.Address + "teams");
+        request.SetRequestHeader("Authorization", "Bearer secret2");
+        request.SetRequestHeader("X-Version", "7");
+        await request.SendAsync();
+        request.LogResponse("Teams", false, request.responseCode, request.error);
+        var report = Assert.Single(log.Lines);
+        Assert.StartsWith("Error [Response] [Teams] 401 - FAILED: [401]", report);
+        Assert.Contains("refused", report);
+        Assert.Contains("\tX-Version: 7", report);
+        Assert.Contains("\tAuthorization", report);
+        Assert.DoesNotContain("secret", report);
+    }
+
+    [Fact]
+    public void ADownloadTriesAgainAndTellsOfErrors()
+    {
+        using var server = new LocalWeb(context => LocalWeb.Answer(context, 404, ""));
+        using var host = new Host();
+        var errors = new List<long>();
+        Action<RequestErrorSignal> listener = error => errors.Add(error.errorCode);
+        SignalHub.Bind(listener);
+        var ended = new List<string?>();
+        Runner.DownloadText(server.Address + "a?b=1", text => ended.Add(text));
+        LocalWeb.RunUntil(host, () => ended.Count > 0, .3);
+        SignalHub.UnBind(listener);
+        Assert.Null(Assert.Single(ended));
+        Assert.Equal([404, 404, 404], errors);
+        Assert.InRange(Time.Now, 10, 12);
+        Assert.All(server.Requests, request => Assert.StartsWith("GET /a?b=1&z=1", request));
+    }
+
+    [Fact]
+    public void ACopyOfADownloadIsUsedUntilItIsDamaged()
+    {
+        using var server = new LocalWeb(context => LocalWeb.Answer(context, 200, "log"));
+        using var host = new Host();
+        var url = server.Address + "logs/one.bin?v=2";
+        Assert.Equal("log", Fetch(false));
+        Assert.Equal("log", Fetch(false));
+        Assert.Single(server.Requests);
+        File.WriteAllBytes(Utils.GetLocalFilePath(url), []);
+        Assert.Equal("FileInvalid", Fetch(false));
+        Assert.Equal("log", Fetch(false));
+        Assert.Equal("log", Fetch(true));
+        Assert.Equal(3, server.Requests.Count);
+
+        string? Fetch(bool isForce)
+        {
+            string? result = null;
+            Runner.StartCoroutine(AssetFetcher.CreateFileBinaryRequestWithCache(url, isForce, (error, bytes) =>
+                result = error?.errorStatus ?? Encoding.UTF8.GetString(bytes)));
+            LocalWeb.RunUntil(host, () => result != null);
+            return result;
+        }
+    }
+
+    [Theory]
+    [InlineData("https://host/../../evil", "evil")]
+    [InlineData("http://host/a/..\\..\\b?c=../d", "a/b")]
+    [InlineData("/etc/passwd", "etc/passwd")]
+    [InlineData("https://host/C:/a", "C%3A/a")]
+    public void NoAddressLeadsOutOfTheDownloads(string url, string path) =>
+        Assert.Equal(Path.Combine([Platform.DataFolder, "downloads", .. path.Split('/')]), Utils.GetLocalFilePath(url));
 
     private static void Wait(Host host, Task task)
     {
-        for (var i = 0; i < 1000 && !task.IsCompleted; i++)
-        {
-            host.Step();
-            System.Threading.Thread.Sleep(5);
-        }
+        LocalWeb.RunUntil(host, () => task.IsCompleted);
         task.GetAwaiter().GetResult();
-    }
-
-    private static int FreePort()
-    {
-        using var probe = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 }

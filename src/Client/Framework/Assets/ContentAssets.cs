@@ -8,12 +8,6 @@ using Engine;
 
 namespace Mobu;
 
-/// <summary>A text with its name.</summary>
-public sealed record TextAsset(string name, byte[] bytes)
-{
-    public string text => System.Text.Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF');
-}
-
 /// <summary>
 /// The assets that stand as files in the content folder: content/art/card/leaf.svg is "card/leaf". Their kind is what the
 /// file holds.
