@@ -1,5 +1,7 @@
 using Engine;
 
+Plenk.Console.Information = EngineLog.Info;
+Plenk.Console.Error = EngineLog.Error;
 using var host = new WindowHost("Mobu");
 host.Run();
 return 0;

@@ -39,6 +39,24 @@ public class StateTests
     public void RecordsTakeTheFieldsTheyKnow(string hex, byte stage) =>
         Assert.Equal(stage, MobuPartGroup.Deserialize(Bytes(hex)).Stage);
 
+    [Fact]
+    public void AFieldOfAnotherWireTypeIsReportedAFewTimes()
+    {
+        var heard = new List<string>();
+        var console = Plenk.Console.Information;
+        Plenk.Console.Information = heard.Add;
+        try
+        {
+            MobuPartGroup.Deserialize(new ByteReader([.. Enumerable.Repeat<byte[]>([0x0A, 0x00], 100_000).SelectMany(field => field)]));
+        }
+        finally
+        {
+            Plenk.Console.Information = console;
+        }
+        Assert.Equal("Expected wire type Varint for path /1, got Sized.", heard[0]);
+        Assert.InRange(heard.Count, 1, 100);
+    }
+
     [Theory]
     [InlineData("02", 2u, "Hermit")]
     [InlineData("03", 0u, "Unknown")]               // no such part

@@ -56,7 +56,7 @@ public class StateNode(Place place) : IState
 
     void Skip(uint tag, WireType wireType, ByteReader reader)
     {
-        if (GetWireType(tag) is { } expected)
+        if (GetWireType(tag) is { } expected && reader.MayReport())
             Console.Information($"Expected wire type {expected} for path {Path.GetNested(tag)}, got {wireType}.");
         Reader.SkipField(reader, wireType);
     }

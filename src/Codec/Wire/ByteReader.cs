@@ -15,10 +15,14 @@ public sealed class ByteReader : IReader
     // which cannot be caught.
     const int DeepestNesting = 500;
 
+    // A hostile frame could fill the log.
+    const int MostReports = 20;
+
     readonly byte[] bytes;
     int offset;
     int end;
     int depth;
+    int reports;
 
     public ByteReader(byte[]? bytes)
     {
@@ -90,6 +94,9 @@ public sealed class ByteReader : IReader
         end = offset + size;
         return outerEnd;
     }
+
+    /// <summary>Whether a value that does not fit is still worth a line in the log.</summary>
+    internal bool MayReport() => reports++ < MostReports;
 
     /// <summary>Steps behind the value that <see cref="Enter"/> went into, however much of it was read.</summary>
     internal void Leave(int outerEnd)

@@ -49,4 +49,22 @@ public class ModelTests
         }
         Assert.Equal((957, 31), (cases, records));
     }
+
+    [Fact]
+    public void StoredBattlesMayHaveAHeader()
+    {
+        byte[] log = Writer.Bytes(new BattleLog { InitiateLog = new() { Players = [new(), new()] }, ActionLogs = [new ActionMessage { Index = 4 }] });
+        var random = new Random(2);
+        byte[] header = [];
+        for (int i = 0; i < 20_000; i++)
+        {
+            var battle = Tovren.State.BattleLog.Create([.. header, .. log]);
+            Assert.Equal((2, 4u), (battle.InitiateLog.Players.Count, battle.ActionLogs[0].Index));
+            header = new byte[4];
+            random.NextBytes(header);
+        }
+        Assert.Empty(Tovren.State.BattleLog.Create([]).ActionLogs);
+        Assert.Empty(Tovren.State.BattleLog.Create([0x80]).ActionLogs);
+        Assert.ThrowsAny<Exception>(() => Tovren.State.BattleLog.Create([3, 3, 3, 3, 3]));
+    }
 }

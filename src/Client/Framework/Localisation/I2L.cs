@@ -9,7 +9,7 @@ public static partial class I2L
         var system = Locator<L10NSystem>.Instance;
         if (system == null)
         {
-            return "";
+            return defaultValue ?? "";
         }
         if (!string.IsNullOrEmpty(postfix) && system.TryGetText($"{key}_{postfix}", out var text) && text.Length > 0)
         {

@@ -16,6 +16,8 @@ public sealed partial class Action
     public IAction VariantAction => Variant as IAction;
     public DynamicAction DynamicActionVariant => Variant as DynamicAction;
 
+    public static List<DynamicActionInfo> dynamicActionInfos => Mobu.HttpConstants.Current.battle.dynamicActions;
+
     /// <summary>Links lead from case to case, never through the unions between them.</summary>
     public override IAction parent
     {

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Mobu;
 using Tovren.Common;
 
 namespace Tovren.State;
@@ -19,6 +20,24 @@ public sealed partial class BattleState
     public readonly Dictionary<uint, List<uint>> keptCardsInTurns = [];
 
     public float turnRemainTime;
+
+    /// <summary>The rules of the battle's mode; those of the first mode for a battle of an unknown type.</summary>
+    public GameMode gameMode
+    {
+        get
+        {
+            var modes = HttpConstants.Current.gameModeDictV2.Values;
+            return modes.FirstOrDefault(mode => mode.battleTypes.Contains(BattleInfo.BattleType)) ?? modes.First();
+        }
+    }
+
+    /// <summary>The statuses that the viewer may see: in a live battle not the other player's secrets.</summary>
+    public List<StatusState> GetAllStatuses()
+    {
+        bool seesAll = BattleData.instance.liveMode != LiveMode.Live;
+        var secrets = PlayerSecrets.Where(secret => seesAll || secret.playerState.PlayerIndex == myIndex);
+        return [.. Statuses, .. secrets.SelectMany(secret => secret.Statuses)];
+    }
 
     public bool IsCardKept(uint cardId) => keptCardsInTurns.TryGetValue(TurnNumber, out var cards) && cards.Contains(cardId);
 

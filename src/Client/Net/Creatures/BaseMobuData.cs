@@ -36,8 +36,6 @@ public partial class BaseMobuData : IUserData
 
     public static string ToPackedId(object type, long id, string userID) => $"{type}_{id}_{userID}";
 
-    public static (MobuType type, long id, string userID) UnpackId(string packedId) => throw new NotImplementedException();
-
     public partial class XP
     {
         public int currentXP;

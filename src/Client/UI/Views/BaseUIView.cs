@@ -1,13 +1,64 @@
 using System;
+using System.Collections;
+using System.Numerics;
 using Engine;
 
 namespace UIManagement;
 
-/// <summary>The base of every screen, panel and popup.</summary>
-public partial class BaseUIView : Component
+/// <summary>How a view was opened last.</summary>
+public class ViewProperty
 {
-    public virtual void Hide() => throw new NotImplementedException();
+    public object Data;
+    public string Name;
+    public ITransitionData TransitionData;
+    public float FaderAlpha;
+    public LayerType Layer;
+}
 
+/// <summary>The base of every screen, panel and popup. A hidden view is kept and opened again.</summary>
+public class BaseUIView : Component
+{
+    private ViewProperty _property;
+    private Action<BaseUIView> _onViewHidden;
+
+    public ViewProperty viewProperty => _property ??= new ViewProperty();
+
+    /// <summary>Switched off for as long as another view covers it.</summary>
+    public bool isFreezing { get; private set; }
+
+    public BaseLayerView layer { get; private set; }
+
+    public BaseViewTransition transition { get; private set; }
+
+    public bool Active => Owner.Active;
+
+    public virtual BGData defaultBgData => null;
+
+    public virtual LayerType defaultLayerType => LayerType.Popup;
+
+    public virtual ViewTransitionType defaultTransitionType => ViewTransitionType.Active;
+
+    public virtual LayerQueueType defaultQueueType => LayerQueueType.Normal;
+
+    public virtual float defaultFaderAlpha => .5f;
+
+    private bool IsBusy => transition is { IsDoingTransition: true };
+
+    public virtual void Hide() => Hide(ViewTransitionType.None);
+
+    public void Hide(ViewTransitionType type, float delay = 0) => Close(type, null, AfterViewTransitionBehaviour.Hide, delay);
+
+    public void HideAndDestroy() => HideAndDestroy(ViewTransitionType.None);
+
+    public void HideAndDestroy(ViewTransitionType type, float delay = 0) => Close(type, null, AfterViewTransitionBehaviour.HideAndDestroy, delay);
+
+    public void Hide(ITransitionData transitionData, float delay = 0) =>
+        Close(ViewTransitionType.None, transitionData, AfterViewTransitionBehaviour.Hide, delay);
+
+    public void HideAndDestroy(ITransitionData transitionData, float delay = 0) =>
+        Close(ViewTransitionType.None, transitionData, AfterViewTransitionBehaviour.HideAndDestroy, delay);
+
+    /// <summary>The view gets its data. It is created by now, and not shown yet.</summary>
     protected virtual void OnBeforeShow(object initData)
     {
     }
@@ -26,5 +77,143 @@ public partial class BaseUIView : Component
 
     protected virtual void OnFreezingChanged()
     {
+    }
+
+    internal void Init(BaseLayerView layerView, string viewName, object data, float faderAlpha, ITransitionData transitionData)
+    {
+        layer = layerView;
+        (viewProperty.Data, viewProperty.Name, viewProperty.FaderAlpha) = (data, viewName, faderAlpha);
+        (viewProperty.TransitionData, viewProperty.Layer) = (transitionData, layerView.Type);
+        try
+        {
+            OnBeforeShow(data);
+        }
+        catch (Exception e)
+        {
+            // A view that fails to fill itself can at least be closed again.
+            EngineLog.Exception(e, $"View {viewName}");
+        }
+    }
+
+    /// <summary>Told once the view is hidden; replaces that of an earlier opening.</summary>
+    internal void SetOnHidden(Action<BaseUIView> onHidden) => _onViewHidden = onHidden;
+
+    internal void UpdateTransition(BaseViewTransition newTransition)
+    {
+        transition = newTransition;
+        transition.Init(this, Finish);
+    }
+
+    internal void Show(ViewTransitionType type)
+    {
+        Log.Info("UI", $"Show {viewProperty.Layer} [{viewProperty.Name}]");
+        if (!IsBusy)
+        {
+            transition.StartTransition(type);
+        }
+    }
+
+    internal void Show(ITransitionData transitionData)
+    {
+        if (!IsBusy)
+        {
+            transition.StartTransition(transitionData);
+        }
+    }
+
+    internal void DoFreezing(bool isFreeze)
+    {
+        isFreezing = isFreeze;
+        Owner.Active = !isFreeze;
+        OnFreezingChanged();
+    }
+
+    private void Close(ViewTransitionType type, ITransitionData data, AfterViewTransitionBehaviour behaviour, float delay)
+    {
+        if (IsBusy || transition.IsMissing())
+        {
+            return;
+        }
+        if (data == null)
+        {
+            Log.Info("UI", $"Hide {viewProperty.Layer} [{viewProperty.Name}]");
+        }
+        else
+        {
+            viewProperty.TransitionData = data;
+        }
+        OnBeforeHide();
+        if (delay > 0 && Owner.ActiveInHierarchy)
+        {
+            layer.BlockUI(true);
+            Run(CloseLater());
+        }
+        else
+        {
+            Start();
+        }
+
+        IEnumerator CloseLater()
+        {
+            yield return new WaitSeconds(delay);
+            Start();
+            layer.BlockUI(false);
+        }
+
+        void Start()
+        {
+            if (data == null)
+            {
+                transition.StartTransition(type, behaviour);
+            }
+            else
+            {
+                transition.StartTransition(data, behaviour);
+            }
+        }
+    }
+
+    private void Finish(AfterViewTransitionBehaviour behaviour)
+    {
+        if (IsDestroyed || layer.IsMissing())
+        {
+            return;
+        }
+        if (behaviour == AfterViewTransitionBehaviour.Show)
+        {
+            Guard(OnShown);
+            layer.OnShown(this);
+            return;
+        }
+        Owner.Active = false;
+        Guard(OnHided);
+        Guard(() => _onViewHidden?.Invoke(this));
+        if (behaviour == AfterViewTransitionBehaviour.HideAndDestroy)
+        {
+            layer.OnDestroyView(this);
+        }
+        else
+        {
+            layer.OnHided(this);
+        }
+        Transform.LocalScale = Vector3.One;
+        viewProperty.TransitionData = null;
+        if (behaviour == AfterViewTransitionBehaviour.HideAndDestroy)
+        {
+            Owner.Destroy();
+        }
+    }
+
+    /// <summary>A failing hook must not leave the layers half done.</summary>
+    private void Guard(Action hook)
+    {
+        try
+        {
+            hook();
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e, $"View {viewProperty.Name}");
+        }
     }
 }

@@ -44,3 +44,19 @@ public enum AfterViewTransitionBehaviour
     Hide,
     HideAndDestroy,
 }
+
+/// <summary>What just happened to a view.</summary>
+public enum UIMotion
+{
+    Shown,
+    Hidden,
+}
+
+public enum BGType
+{
+    /// <summary>The background layer's own sheet.</summary>
+    Single,
+
+    /// <summary>A view of its own, opened by its name.</summary>
+    Prefab,
+}

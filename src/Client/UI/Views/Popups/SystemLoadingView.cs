@@ -1,0 +1,54 @@
+using System;
+using Engine;
+
+namespace UIManagement.Helper;
+
+/// <summary>A waiting sign that may give up after a while.</summary>
+public class SystemLoadingView : BaseUIView
+{
+    public FoldingSheet icon;
+
+    private double _beginTime;
+    private float _timeOutDuration;
+    private Action<BaseUIView> _onComplete;
+
+    public float RotateAngle { get; private set; }
+
+    public void Init(float timeout, Action<BaseUIView> onLoadingCompleted = null)
+    {
+        (_timeOutDuration, _onComplete, _beginTime) = (timeout, onLoadingCompleted, Time.RealNow);
+        if (timeout <= 0)
+        {
+            _onComplete?.Invoke(this);
+        }
+    }
+
+    public void SetRotateAngle(float rotate)
+    {
+        RotateAngle = rotate % 360;
+        if (!icon.IsMissing())
+        {
+            icon.Phase = RotateAngle / 360;
+        }
+    }
+
+    public void ShowIcon(bool isShown)
+    {
+        if (!icon.IsMissing())
+        {
+            icon.Owner.Active = isShown;
+        }
+    }
+
+    protected override void Update()
+    {
+        SetRotateAngle(RotateAngle + 360 * Time.Delta);
+        if (_timeOutDuration <= 0 || Time.RealNow - _beginTime < _timeOutDuration)
+        {
+            return;
+        }
+        _timeOutDuration = 0;
+        Hide();
+        _onComplete?.Invoke(this);
+    }
+}

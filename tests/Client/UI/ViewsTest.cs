@@ -1,0 +1,181 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using UIManagement;
+using UIManagement.Helper;
+using Xunit;
+
+namespace Mobu.Tests.UI;
+
+/// <summary>What opens and closes on the layers, and who is told when.</summary>
+public sealed class ViewsTest
+{
+    private static readonly List<string> Told = [];
+
+    private sealed class DrawnHere : IUIResources
+    {
+        private readonly Dictionary<string, SceneObject> _templates = [];
+
+        public SceneObject GetViewPrefab(string viewName) => GetPrefab(viewName);
+
+        public SceneObject GetPrefab(string prefabName)
+        {
+            if (prefabName == "Nobody")
+            {
+                return null!;
+            }
+            return Templates.Load("Prefabs/" + prefabName) ?? (_templates.TryGetValue(prefabName, out var known)
+                ? known
+                : _templates[prefabName] = Templates.Read("<Object class=\"TellingView\"/>", prefabName));
+        }
+
+        public string GetMessagePopupName() => UINames.Dialog.CommonMessagePopup;
+
+        public string GetBigMessagePopupName() => UINames.Dialog.BigMessagePopup;
+
+        public string GetConfirmPopupName() => UINames.Dialog.CommonConfirmPopup;
+
+        public string GetLoadingViewName() => UISystemViewName.LoadingCircle;
+
+        public string GetBroadcastViewName() => UISystemViewName.Broadcast;
+
+        public Type GetTransitionComponentType() => typeof(BaseViewTransition);
+    }
+
+    public sealed class TellingView : BaseUIView
+    {
+        protected override void OnBeforeShow(object initData) => Tell("before show " + initData);
+
+        protected override void OnShown() => Tell("shown");
+
+        protected override void OnBeforeHide() => Tell("before hide");
+
+        protected override void OnHided() => Tell("hidden");
+
+        protected override void OnFreezingChanged() => Tell(isFreezing ? "sleeps" : "wakes");
+
+        private void Tell(string what) => Told.Add($"{viewProperty.Name} {what}".Trim());
+    }
+
+    private static Host Start()
+    {
+        ClientTemplates.Register();
+        TemplateClasses.Add(typeof(ViewsTest).Assembly);
+        Told.Clear();
+        var host = new Host();
+        UIManager.Init(new DrawnHere());
+        return host;
+    }
+
+    private static string[] Take()
+    {
+        var told = Told.ToArray();
+        Told.Clear();
+        return told;
+    }
+
+    [Fact]
+    public void A_panel_puts_the_one_below_to_sleep_until_it_is_gone()
+    {
+        using var host = Start();
+        UIManager.UIVisibleChangeEvent tell = (layer, view, motion) => Told.Add($"{view.viewProperty.Name} {motion} on {layer.Type}");
+        UIManager.onUIVisibleChanged += tell;
+        try
+        {
+            UIManager.ShowPanel("Home", "data", onHidden: _ => Told.Add("Home told its opener"));
+            Assert.Equal(["Home before show data", "Home shown", "Home Shown on Panel"], Take());
+            UIManager.ShowPanel("Shop");
+            Assert.Equal(["Shop before show", "Home sleeps", "Shop shown", "Shop Shown on Panel"], Take());
+            UIManager.Show("Question");
+            Take();
+            Assert.Equal("Question", UIManager.GetCurrentView().viewProperty.Name);
+
+            // The panel goes first, below its popup; what it covered wakes up.
+            UIManager.Hide("Shop", LayerType.Panel);
+            Assert.Equal(["Shop before hide", "Shop hidden", "Home wakes", "Shop Hidden on Panel"], Take());
+            Assert.Equal("Home", UIManager.GetTopViewName(LayerType.Panel));
+            UIManager.Hide("Question", LayerType.Popup);
+            UIManager.Hide("Home", LayerType.Panel);
+            Assert.Contains("Home told its opener", Take());
+            Assert.Null(UIManager.GetCurrentView());
+        }
+        finally
+        {
+            UIManager.onUIVisibleChanged -= tell;
+        }
+    }
+
+    [Fact]
+    public void An_unknown_view_leaves_everything_as_it_was()
+    {
+        using var host = Start();
+        UIManager.ShowPanel("Home");
+        UIManager.ShowPanel("Nobody", onShown: _ => Told.Add("shown"));
+        Assert.Equal("Home", UIManager.GetTopViewName(LayerType.Panel));
+        Assert.True(UIManager.GetTopView(LayerType.Panel).Active);
+        Assert.DoesNotContain("shown", Take());
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(.5f, true)]
+    public void The_fader_lies_just_below_the_top_view(float alpha, bool dims)
+    {
+        using var host = Start();
+        UIManager.Show("First", faderAlpha: .8f);
+        UIManager.Show("Second", faderAlpha: alpha, tapFaderToClose: true);
+        host.Step();
+        var (first, second) = (Named("First"), Named("Second"));
+        var fader = second.layer.fader;
+        Assert.Equal(second.Transform.SiblingIndex - 1, fader.Transform.SiblingIndex);
+        Assert.True(fader.Transform.SiblingIndex > first.Transform.SiblingIndex);
+        Assert.Equal(dims, fader.IsShowing);
+        UIManager.Hide("Second", LayerType.Popup);
+        Assert.Equal(first, UIManager.GetTopView(LayerType.Popup));
+        Assert.True(fader.IsShowing);
+
+        static BaseUIView Named(string name) => Scenes.FindAll<TellingView>().Single(view => view.viewProperty.Name == name);
+    }
+
+    [Fact]
+    public void A_question_is_answered_once_and_closes()
+    {
+        using var host = Start();
+        var answers = new List<bool>();
+        var popup = UIManager.ShowConfirmPopup("Leave?", "You will lose.", false, "Leave", "Stay", answers.Add);
+        host.Step();
+        var ok = popup.Owner.Find("BG/BottomButtons/ButtonOk")!;
+        Assert.Equal("CommonConfirmPopup(Clone)", popup.Owner.Name);
+        ok.Get<Button>()!.Click.Invoke();
+        host.Step();
+        Assert.Equal([true], answers);
+        Assert.False(popup.Active);
+
+        var stacked = (UIManager.ShowMessagePopup("One", "1"), UIManager.ShowMessagePopup("Two", "2"));
+        Assert.NotSame(stacked.Item1, stacked.Item2);
+        Assert.True(stacked.Item1.Active && stacked.Item2.Active);
+    }
+
+    [Fact]
+    public void Waiting_signs_go_by_their_tags_or_after_their_time()
+    {
+        using var host = Start();
+        UIManager.ShowLoading("a");
+        UIManager.ShowLoading("b", .5f, _ => Told.Add("b gave up"));
+        UIManager.HideLoading("a");
+        Wait(host, .3);
+        Assert.NotNull(UIManager.GetTopView(LayerType.Loading));
+        Wait(host, .8);
+        Assert.Contains("b gave up", Take());
+        Assert.Null(UIManager.GetTopView(LayerType.Loading));
+    }
+
+    private static void Wait(Host host, double seconds)
+    {
+        for (double time = 0; time < seconds; time += .05)
+        {
+            host.Step(.05);
+        }
+    }
+}
