@@ -46,6 +46,6 @@ public class MessageContainer : Container
             gone.Owner.Destroy();
             _empties.Remove(gone);
         }
-        Layout.Mark(Transform);
+        Layout.MarkDirty(Transform);
     }
 }

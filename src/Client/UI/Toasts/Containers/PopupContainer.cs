@@ -11,7 +11,7 @@ public class PopupContainer : Container
     {
         view.Transform.Position = Vector3.Zero;
         view.Transform.AnchoredPosition = Vector2.Zero;
-        var motion = new Sequence().Append(view.Transform.TweenAnchored(new(0, 40), .5)).AppendInterval(1);
+        var motion = Tweens.Sequence().Append(view.Transform.TweenAnchored(new(0, 40), .5)).Wait(1);
         if (view.Owner.Get<OpacityGroup>() is { } group)
         {
             group.Alpha = 1;
