@@ -4,9 +4,7 @@ using System.Collections.Generic;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using System.Threading;
 using System.Threading.Tasks;
-using Engine;
 
 namespace Mobu.Tests;
 
@@ -41,17 +39,6 @@ public sealed class LocalWeb : IDisposable
     {
         context.Response.StatusCode = status;
         context.Response.Close(Encoding.UTF8.GetBytes(body), willBlock: true);
-    }
-
-    /// <summary>Lets the game run until something holds.</summary>
-    public static void RunUntil(Host host, Func<bool> condition, double step = 1 / 60.0)
-    {
-        for (var i = 0; i < 2000 && !condition(); i++)
-        {
-            host.Step(step);
-            Thread.Sleep(2);
-        }
-        Xunit.Assert.True(condition(), "It never came about.");
     }
 
     private async Task Serve()

@@ -49,7 +49,7 @@ public class AssetDB
     {
         if (_loadedAssets.TryGetValue(address ?? "", out var asset))
         {
-            return asset as T;
+            return (asset is Lazy<object> late ? late.Value : asset) as T;
         }
         _log.Warning($"Could not found asset [{address}] [{typeof(T).Name}]");
         return null;
@@ -98,6 +98,12 @@ public class AssetDB
 
     public Task PreloadAssets(IEnumerable<string> addresses) =>
         Task.WhenAll((addresses ?? []).Where(address => !IsLoaded(address)).Select(GetAsync<object>).ToList());
+
+    public Task PreDownloadAsset(string address) => PreDownloadAssets([address]);
+
+    /// <summary>So that loading them later needs no network.</summary>
+    public Task PreDownloadAssets(IEnumerable<string> addresses) =>
+        Task.WhenAll(addresses.Select(address => _cacheAssetRefs.GetValueOrDefault(address)).Where(reference => reference is { Asset: null }).Select(reference => reference.DownloadAsync()));
 
     public void ReleaseGroup(string groupId) => ReleaseAssets(GetAddresses(groupId));
 

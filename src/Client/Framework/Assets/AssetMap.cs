@@ -4,7 +4,7 @@ using System.Threading.Tasks;
 
 namespace Core.Asset
 {
-    /// <summary>An asset that is there already.</summary>
+    /// <summary>An asset that is there already, or a Lazy&lt;object&gt; that makes it at its first use.</summary>
     public sealed record AssetInfo(string id, object asset);
 
     /// <summary>An asset that is fetched when somebody asks for it.</summary>
@@ -20,6 +20,9 @@ namespace Core.Asset
         object Asset { get; }
 
         Task<object> LoadAsync(Type type);
+
+        /// <summary>Brings what the asset needs to this machine without loading it.</summary>
+        Task DownloadAsync();
 
         void Release();
     }

@@ -2,52 +2,48 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Threading.Tasks;
+using Core;
 using Core.Asset;
 using Engine;
 
 namespace Mobu;
 
 /// <summary>
-/// The assets that stand as files in the content folder: content/art/card/leaf.svg is "card/leaf". Their kind is what the
-/// file holds.
+/// The assets that come with the game. A file is found by its folder and name: content/art/rarity/star-1.svg is
+/// "rarity/star-1". The game's icons also stand under the names that the rules give them.
 /// </summary>
 public static class ContentAssets
 {
+    private const string Map = "resources/AssetMap/AssetMap.csv";
+    private const string IconFolder = "art/icons/";
+
     private static readonly string[] _folders = ["art", "assets", "sounds"];
 
-    public static Core.AssetMap MakeMap() => new()
+    public static AssetMap MakeMap() => new()
     {
-        OnDemandGroups = _folders.SelectMany(folder => Content.List(folder).Select(path => path[(folder.Length + 1)..] is var inner ? (Path: path, Inner: inner) : default))
-            .Where(file => file.Inner.Contains('/'))
-            .GroupBy(file => file.Inner[..file.Inner.IndexOf('/')])
-            .Select(group => new OnDemandAssetGroup(group.Key, group.Select(file => new AssetRefInfo(IdOf(file.Inner), new FileReference(file.Path))).ToList()))
-            .ToList(),
+        PreloadGroups = Groups(Icons(), (id, icon) => new AssetInfo(id, new Lazy<object>(() => Engine.Icons.Find(icon))), (id, infos) => new PreloadedAssetGroup(id, infos)),
+        OnDemandGroups = Groups(Files(), (id, path) => new AssetRefInfo(id, new ContentFile(path)), (id, infos) => new OnDemandAssetGroup(id, infos)),
     };
 
-    private static string IdOf(string path) => Path.ChangeExtension(path[(path.IndexOf('/') + 1)..], null);
-
-    private sealed class FileReference(string path) : IAssetReference
+    private static IEnumerable<(string Address, string Icon)> Icons()
     {
-        public object Asset { get; private set; }
-
-        public async Task<object> LoadAsync(Type type)
-        {
-            var name = Path.GetFileNameWithoutExtension(path);
-            var ending = Path.GetExtension(path).ToLowerInvariant();
-            if (ending == ".xml")
-            {
-                return Asset = Templates.Load(Path.ChangeExtension(path, null));
-            }
-            var bytes = await Task.Run(() => Content.ReadBytes(path));
-            return Asset = ending switch
-            {
-                ".svg" or ".png" or ".webp" or ".jpg" when type == typeof(Texture) => Texture.Read(name, bytes),
-                ".svg" or ".png" or ".webp" or ".jpg" => new Sprite(Texture.Read(name, bytes)),
-                _ => new TextAsset(name, bytes),
-            };
-        }
-
-        public void Release() => Asset = null;
+        var drawn = Content.List(IconFolder).Where(path => path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
+            .Select(Path.GetFileNameWithoutExtension).Select(icon => ("icons/" + icon, icon));
+        var named = CSVSerializer.ParseCSV(Content.ReadBytes(Map)).Skip(1).Select(row => (row[0], row[1]));
+        return drawn.Concat(named);
     }
+
+    private static IEnumerable<(string Address, string Path)> Files() =>
+        from folder in _folders
+        from path in Content.List(folder)
+        where !path.StartsWith(IconFolder, StringComparison.OrdinalIgnoreCase)
+        let address = Path.ChangeExtension(path[(folder.Length + 1)..], null)
+        where address.Contains('/')
+        select (address, path);
+
+    private static List<TGroup> Groups<TInfo, TGroup>(IEnumerable<(string Address, string Source)> assets, Func<string, string, TInfo> asset, Func<string, List<TInfo>, TGroup> group) =>
+        assets.Select(found => (Slash: found.Address.IndexOf('/'), found.Address, found.Source))
+            .GroupBy(found => found.Address[..found.Slash], found => asset(found.Address[(found.Slash + 1)..], found.Source))
+            .Select(found => group(found.Key, found.ToList()))
+            .ToList();
 }

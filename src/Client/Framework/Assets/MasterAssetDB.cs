@@ -46,7 +46,7 @@ public class MasterAssetDB : VessaSingleton<MasterAssetDB>
 
     public static Sprite GetSprite(string address) => Get<Sprite>(address);
 
-    /// <summary>The callback gets the address as it was given, and the asset or null.</summary>
+    /// <summary>The callback gets the address as it was given, and the asset or null; for a picture that is missing, an emblem.</summary>
     public static async void LoadAsync<T>(string address, Action<string, T> callback, string cacheKey = null)
         where T : class
     {
@@ -57,7 +57,7 @@ public class MasterAssetDB : VessaSingleton<MasterAssetDB>
         }
         else
         {
-            asset = await AssetDB.GetAsync<T>(FormatAddress(address));
+            asset = await AssetDB.GetAsync<T>(FormatAddress(address)) ?? (typeof(T) == typeof(Sprite) ? Emblems.For(address) as T : null);
         }
         try
         {
@@ -69,9 +69,7 @@ public class MasterAssetDB : VessaSingleton<MasterAssetDB>
         }
     }
 
-    /// <summary>A picture that is still missing comes as an emblem drawn from its name.</summary>
-    public static void LoadSpriteAsync(string address, Action<string, Sprite> callback, string cacheKey = null) =>
-        LoadAsync<Sprite>(address, (given, sprite) => callback?.Invoke(given, sprite ?? Emblems.For(given)), cacheKey);
+    public static void LoadSpriteAsync(string address, Action<string, Sprite> callback, string cacheKey = null) => LoadAsync(address, callback, cacheKey);
 }
 
 public static class AssetDBExtensions

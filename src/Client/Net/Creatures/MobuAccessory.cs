@@ -8,9 +8,37 @@ namespace Mobu;
 public partial class MobuAccessory
 {
     public long mobuId;
+    public List<Equipment> accessories = [];
+
+    private Dictionary<string, string> _meta;
 
     /// <summary>Accessory by place, both in small letters.</summary>
-    public Dictionary<string, string> Meta => throw new NotImplementedException();
+    public Dictionary<string, string> Meta
+    {
+        get
+        {
+            if (_meta == null)
+            {
+                _meta = [];
+                foreach (var accessory in accessories ?? [])
+                {
+                    _meta[accessory.attributes.placement.ToLowerInvariant()] = accessory.attributes.key.ToLowerInvariant();
+                }
+            }
+            return _meta;
+        }
+    }
+
+    public class Equipment
+    {
+        public EquipmentAttributes attributes;
+    }
+
+    public class EquipmentAttributes
+    {
+        public string key;
+        public string placement;
+    }
 }
 
 public partial class UserMobuAccessoryData : Data

@@ -1,4 +1,4 @@
-using System;
+using System.Numerics;
 using Engine;
 
 namespace Mobu;
@@ -10,5 +10,20 @@ public partial class PuchableText : Component
     public float duration = .15f;
     public int vibrato = 1;
 
-    public void SetPunchableText(string text) => throw new NotImplementedException();
+    private Label _text;
+    private Tween _textPunchTweener;
+
+    public Label text => _text ??= Get<Label>();
+
+    public void SetPunchableText(string text)
+    {
+        if (this.text.Text == (text ?? ""))
+        {
+            return;
+        }
+        this.text.Text = text;
+        _textPunchTweener?.Kill();
+        Transform.LocalScale = Vector3.One;
+        _textPunchTweener = Transform.PunchScale(new(punch), duration, vibrato);
+    }
 }

@@ -1,0 +1,39 @@
+using System;
+using System.IO;
+using System.Threading.Tasks;
+using Core.Asset;
+using Engine;
+
+namespace Mobu;
+
+/// <summary>An asset that is read from a file of the content folder. Its ending tells what it holds.</summary>
+internal sealed class ContentFile(string path) : IAssetReference
+{
+    public object Asset { get; private set; }
+
+    public async Task<object> LoadAsync(Type type)
+    {
+        // Templates share their styles and pictures, so they are read here.
+        Asset = Path.GetExtension(path).Equals(".xml", StringComparison.OrdinalIgnoreCase)
+            ? Templates.Load(Path.ChangeExtension(path, null))
+            : await Task.Run(() => Read(type));
+        return Asset;
+    }
+
+    public Task DownloadAsync() => Task.CompletedTask;
+
+    public void Release() => Asset = null;
+
+    private object Read(Type type)
+    {
+        var name = Path.GetFileNameWithoutExtension(path);
+        var bytes = Content.ReadBytes(path);
+        return Path.GetExtension(path).ToLowerInvariant() switch
+        {
+            ".svg" or ".png" or ".webp" or ".jpg" when type == typeof(Texture) => Texture.Read(name, bytes),
+            ".svg" or ".png" or ".webp" or ".jpg" => new Sprite(Texture.Read(name, bytes)),
+            ".ogg" or ".wav" => AudioClip.Read(name, bytes),
+            _ => new TextAsset(name, bytes),
+        };
+    }
+}

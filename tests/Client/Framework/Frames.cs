@@ -1,0 +1,26 @@
+using System;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+
+namespace Mobu.Tests;
+
+/// <summary>Lets the game run while a test waits.</summary>
+public static class Frames
+{
+    public static void RunUntil(Host host, Func<bool> condition, double step = 1 / 60.0)
+    {
+        for (var i = 0; i < 2000 && !condition(); i++)
+        {
+            host.Step(step);
+            Thread.Sleep(2);
+        }
+        Xunit.Assert.True(condition(), "It never came about.");
+    }
+
+    public static T Await<T>(Host host, Task<T> task)
+    {
+        RunUntil(host, () => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+}
