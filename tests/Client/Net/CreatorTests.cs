@@ -181,7 +181,7 @@ public sealed class CreatorTests(RealServerHouse house) : IClassFixture<RealServ
         using var client = new RunningClient(house.Server).LogIn();
         var unknown = CreateAll().Append(FluxActions.GetRemoteConfig()).Where(action => action.url != null).Select(client.Send)
             .Where(done => done.error is { errorMessage: "There is no such page." or "Invalid JSON format" } or { errorCode: 0 or >= 500 and < 1000 } or { errorStatus: "ERR_INVALID_SIGNATURE" })
-            .Select(done => $"{(FluxActions.Type)done.actionType} {done.url}: {done.error.errorMessage}");
+            .Select(done => $"{done.Type} {done.url}: {done.error.errorMessage}");
         Assert.Empty(unknown);
     }
 
@@ -207,13 +207,13 @@ public sealed class CreatorTests(RealServerHouse house) : IClassFixture<RealServ
         var auth = $"{action.auth.auth}{(string.IsNullOrEmpty(action.auth.token) ? "" : ":" + action.auth.token)}";
         string?[] words =
         [
-            $"{(FluxActions.Type)action.actionType}", auth, action.method.ToString().ToUpperInvariant(), action.url,
+            $"{action.Type}", auth, action.method.ToString().ToUpperInvariant(), action.url,
             action.data == null ? null : Json.Shared.Write(action.data),
             action.extraHeaders?.Select(header => $"{header.Key}:{header.Value}").Single(),
             action.requestData == null ? null : $"({action.requestData})",
             action.Count == 0 ? null : $"[{string.Join(',', action.Select(entry => $"{entry.Key}={entry.Value}"))}]",
         ];
-        var line = string.Join(' ', words.Where(word => word != null)) + (action.next?.actionType == (int)FluxActions.Type.PersistData ? ", then saves" : "");
+        var line = string.Join(' ', words.Where(word => word != null)) + (action.next?.Type == FluxActions.Type.PersistData ? ", then saves" : "");
         var login = GameServerAPI.LoginState;
         return line.Replace(Platform.DeviceId, "DEVICE").Replace(login.userID, "ME").Replace(login.accessToken, "ACCESS").Replace(login.refreshToken, "REFRESH").Replace(Other, "OTHER");
     }

@@ -52,7 +52,7 @@ public sealed partial class RunningClient : IDisposable
     public FluxAction Do(FluxAction action)
     {
         var done = Send(action);
-        return done.IsSucceed ? done : throw new InvalidOperationException($"{(FluxActions.Type)done.actionType} failed: {done.error.errorCode} {done.error.errorMessage}");
+        return done.IsSucceed ? done : throw new InvalidOperationException($"{done.Type} failed: {done.error.errorCode} {done.error.errorMessage}");
     }
 
     public FluxAction Send(FluxAction action) => Wait(GameServerAPI.DispatchAsync(action));

@@ -6,7 +6,7 @@ public sealed class ClientDataReducer : TheReducer<ClientData>
 {
     protected override ClientData Reduce(ClientData state, FluxAction action)
     {
-        if ((FluxActions.Type)action.actionType is not (FluxActions.Type.GetClientData or FluxActions.Type.SetClientData) || string.IsNullOrEmpty(action.response))
+        if (action.Type is not (FluxActions.Type.GetClientData or FluxActions.Type.SetClientData) || string.IsNullOrEmpty(action.response))
         {
             return state;
         }

@@ -13,7 +13,7 @@ public sealed class MobusStateReducer : TheReducer<MobusData>
         {
             return state;
         }
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.GetMyMobus:
                 return state.With(Json.Shared.Read<MobusData>(action.response));
@@ -47,7 +47,7 @@ public sealed class MobuConfigsReducer : TheReducer<MobuConfigsData>
         {
             return state;
         }
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.GetMyMobuConfigs:
             case FluxActions.Type.GetMyMobuConfig:
@@ -82,7 +82,7 @@ public sealed class TeamsStateReducer : TheReducer<TeamsData>
         {
             return state;
         }
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.CreateTeam:
             case FluxActions.Type.UpdateTeam:

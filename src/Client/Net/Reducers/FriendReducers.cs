@@ -8,7 +8,7 @@ public sealed class FriendsStateReducer : TheReducer<FriendsData>
 {
     protected override FriendsData Reduce(FriendsData state, FluxAction action)
     {
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.GetFriends when !string.IsNullOrEmpty(action.response):
                 return Json.Shared.Read<FriendsData>(action.response) ?? state;
@@ -47,7 +47,7 @@ public sealed class FriendsStateReducer : TheReducer<FriendsData>
 public sealed class FriendOnlineStateReducer : TheReducer<FriendOnlinesData>
 {
     protected override FriendOnlinesData Reduce(FriendOnlinesData state, FluxAction action) =>
-        action.actionType == (int)FluxActions.Type.GetFriendsWithState && !string.IsNullOrEmpty(action.response)
+        action.Type == FluxActions.Type.GetFriendsWithState && !string.IsNullOrEmpty(action.response)
             && Json.Plain.Read<FriendOnlinesData>(action.response) is { } reply
             ? (FriendOnlinesData)reply.MergeOld(state)
             : state;

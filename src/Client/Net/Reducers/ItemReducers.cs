@@ -6,7 +6,7 @@ namespace Mobu;
 public sealed class UserItemsReducer : TheReducer<UserItemsData>
 {
     protected override UserItemsData Reduce(UserItemsData state, FluxAction action) =>
-        action.actionType == (int)FluxActions.Type.GetUserItems && !string.IsNullOrEmpty(action.response)
+        action.Type == FluxActions.Type.GetUserItems && !string.IsNullOrEmpty(action.response)
             ? state.With(Json.Plain.Read<UserItemsData>(action.response))
             : state;
 }
@@ -15,7 +15,7 @@ public sealed class UserLevelRewardsReducer : TheReducer<UserLevelRewardsData>
 {
     protected override UserLevelRewardsData Reduce(UserLevelRewardsData state, FluxAction action)
     {
-        if (action.actionType != (int)FluxActions.Type.GetUserLevelRewards || string.IsNullOrEmpty(action.response)
+        if (action.Type != FluxActions.Type.GetUserLevelRewards || string.IsNullOrEmpty(action.response)
             || Json.Plain.Read<UserLevelRewardsData>(action.response) is not { } reply)
         {
             return state;
@@ -30,7 +30,7 @@ public sealed class UserMailsReducer : TheReducer<UserMailsData>
 {
     protected override UserMailsData Reduce(UserMailsData state, FluxAction action)
     {
-        if (action.actionType != (int)FluxActions.Type.GetMails || string.IsNullOrEmpty(action.response)
+        if (action.Type != FluxActions.Type.GetMails || string.IsNullOrEmpty(action.response)
             || Json.Plain.Read<UserMailsData>(action.response) is not { } reply)
         {
             return state;
@@ -52,7 +52,7 @@ public sealed class CraftingDataReducer : TheReducer<CraftingStats>
         {
             return state;
         }
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.GetCraftingStats:
                 return Json.Plain.Read<CraftingStats>(action.response) ?? state;

@@ -11,7 +11,7 @@ public sealed class ProfileStateReducer() : BaseReducer(StateName, () => new Pro
 
     public override ResponseData Reduce(ResponseData state, FluxAction action)
     {
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.RestoreData:
                 return Restored<ProfileData>(action) ?? state;
@@ -31,7 +31,7 @@ public sealed class LeaderboardStateReducer() : BaseReducer(StateName, () => new
     public static readonly string StateName = NameOf("leaderboard");
 
     public override ResponseData Reduce(ResponseData state, FluxAction action) =>
-        action.actionType == (int)FluxActions.Type.GetLeaderboard ? Read<LeaderboardData>(action) ?? state : state;
+        action.Type == FluxActions.Type.GetLeaderboard ? Read<LeaderboardData>(action) ?? state : state;
 
     internal static T Read<T>(FluxAction action)
         where T : LeaderboardData
@@ -47,7 +47,7 @@ public sealed class SeasonLeaderboardStateReducer() : BaseReducer(StateName, () 
     public static readonly string StateName = NameOf("season_leaderboard");
 
     public override ResponseData Reduce(ResponseData state, FluxAction action) =>
-        action.actionType == (int)FluxActions.Type.GetSeasonLeaderboard ? LeaderboardStateReducer.Read<SeasonLeaderboardData>(action) ?? state : state;
+        action.Type == FluxActions.Type.GetSeasonLeaderboard ? LeaderboardStateReducer.Read<SeasonLeaderboardData>(action) ?? state : state;
 }
 
 /// <summary>Remembers everybody whose profile came by.</summary>
@@ -57,7 +57,7 @@ public sealed class AddressBookStateReducer() : BaseReducer(StateName, () => new
 
     public override ResponseData Reduce(ResponseData state, FluxAction action)
     {
-        if (action.actionType == (int)FluxActions.Type.RestoreData)
+        if (action.Type == FluxActions.Type.RestoreData)
         {
             return Restored<AddressBookData>(action) ?? state;
         }
@@ -78,7 +78,7 @@ public sealed class AddressBookStateReducer() : BaseReducer(StateName, () => new
         {
             return [];
         }
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.GetLeaderboard:
             case FluxActions.Type.GetSeasonLeaderboard:

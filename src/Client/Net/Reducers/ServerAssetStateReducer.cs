@@ -33,7 +33,7 @@ public sealed class ServerAssetStateReducer : TheReducer<ServerAssetData>
 {
     protected override ServerAssetData Reduce(ServerAssetData state, FluxAction action)
     {
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.RestoreData:
                 return Restored<ServerAssetData>(action) ?? state;

@@ -38,7 +38,7 @@ public sealed partial class UserDataReducer : TheReducer<PlayerStats>
         {
             gains = monitor.EndMonitorUserItems();
         }
-        ProcessChangeUserItems(action, profile.level, craftingLevel, gains, (FluxActions.Type)action.actionType);
+        ProcessChangeUserItems(action, profile.level, craftingLevel, gains, action.Type);
         SignalHub.Emit(new RewardItemAddSignal { items = gains });
     }
 
@@ -81,7 +81,7 @@ public sealed partial class UserDataReducer : TheReducer<PlayerStats>
                 MobusLoader.LoadStarterMobus();
             }
             var gains = monitor.EndMonitorUserItems();
-            ProcessChangeUserItems(fluxAction, profile.level, craftingLevel, gains, (FluxActions.Type)fluxAction.actionType);
+            ProcessChangeUserItems(fluxAction, profile.level, craftingLevel, gains, fluxAction.Type);
             onChanged?.Invoke(gains);
         });
     }
@@ -92,7 +92,7 @@ public sealed partial class UserDataReducer : TheReducer<PlayerStats>
         {
             return state;
         }
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.GetPlayerStats:
                 return Json.Plain.Read<PlayerStats>(action.response) ?? state;

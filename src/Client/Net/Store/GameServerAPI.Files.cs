@@ -133,7 +133,7 @@ public sealed partial class GameServerAPI
     private static void StorePersist(StateCollection state, FluxAction action, Action<FluxAction> next)
     {
         var stateName = action.GetValueOrDefault("stateName") as string;
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.RemoveData:
                 Logger.Info("Remove data " + stateName);

@@ -30,7 +30,7 @@ public sealed partial class GameServerAPI : VessaSingleton<GameServerAPI>
     public static void Dispatch(FluxAction action, Action<FluxAction> callback = null)
     {
         TouchInstance();
-        if (action == null || HttpConstants.Current.featureSetting.IsDisabledAPI((FluxActions.Type)action.actionType))
+        if (action == null || HttpConstants.Current.featureSetting.IsDisabledAPI(action.Type))
         {
             callback?.Invoke(FluxActions.Nothing());
         }
@@ -112,7 +112,7 @@ public sealed partial class GameServerAPI : VessaSingleton<GameServerAPI>
     /// <summary>Sends the actions that a list action carries among its entries.</summary>
     private static void StoreList(StateCollection state, FluxAction action, Action<FluxAction> next)
     {
-        if (action.actionType != (int)FluxActions.Type.List)
+        if (action.Type != FluxActions.Type.List)
         {
             next(action);
             return;

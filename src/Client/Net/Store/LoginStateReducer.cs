@@ -14,7 +14,7 @@ public sealed class LoginStateReducer() : BaseReducer(StateName, () => new Login
 
     private LoginData Next(FluxAction action)
     {
-        switch ((FluxActions.Type)action.actionType)
+        switch (action.Type)
         {
             case FluxActions.Type.RegisterByEmail:
             case FluxActions.Type.LoginByEmail:

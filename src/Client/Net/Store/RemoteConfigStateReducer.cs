@@ -8,7 +8,7 @@ public sealed class RemoteConfigStateReducer() : BaseReducer(StateName, () => ne
 
     public override ResponseData Reduce(ResponseData state, FluxAction action)
     {
-        if (action.actionType != (int)FluxActions.Type.GetRemoteConfig)
+        if (action.Type != FluxActions.Type.GetRemoteConfig)
         {
             return state;
         }
