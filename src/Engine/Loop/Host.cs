@@ -95,7 +95,8 @@ public class Host : IDisposable
         DrawTo(surface.Canvas);
     }
 
-    private protected void DrawTo(SKCanvas canvas)
+    /// <summary>Draws the screen as it is now.</summary>
+    protected void DrawTo(SKCanvas canvas)
     {
         canvas.Clear(SKColors.Black);
         DrawList.Draw(canvas);

@@ -13,6 +13,8 @@ public partial class ParticleSystem
     private SKColor[] colors = [];
     private ushort[] triangles = [];
 
+    protected internal override float Reach => float.PositiveInfinity;
+
     protected internal override void Draw(Painter painter)
     {
         if (particles.Count == 0)
