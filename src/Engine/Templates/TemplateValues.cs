@@ -21,6 +21,7 @@ public static class TemplateValues
         [typeof(Color)] = static text => Theme.Current.Color(text),
         [typeof(FaceStyle)] = static text => Theme.Current.Face(text),
         [typeof(Curve)] = ReadCurve,
+        [typeof(Material)] = Material.Parse,
         [typeof(Type)] = static text => TemplateClasses.Find(text) ?? throw new FormatException($"There is no class \"{text}\"."),
         [typeof(Sprite)] = static text => Pictures.Find(text) ?? throw new FormatException($"There is no picture \"{text}\"."),
     };
