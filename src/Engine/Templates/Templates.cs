@@ -74,11 +74,8 @@ public static class Templates
             EngineLog.Error($"There is no scene \"{name}\".");
         return () =>
         {
-            foreach (var child in scene?.Transform.Children ?? [])
-            {
-                var copy = Copier.Copy(child.Owner);
-                copy.Transform.SetParent(null, keepWorldPlace: false);
-            }
+            if (scene is not null)
+                Scenes.AddChildrenOf(Copier.Copy(scene));
         };
     }
 
