@@ -95,7 +95,7 @@ public partial class Main : VessaSingleton<Main>
         CheckScene(Scenes.Current.Name);
     }
 
-    protected override void Started()
+    protected override void Start()
     {
         if (Array.Find(Platform.Arguments, argument => argument.Contains("://", StringComparison.Ordinal)) is { } url)
         {

@@ -30,19 +30,15 @@ public partial class HomeBoostrap : BaseBoostrapScene
         UIManager.Init(Get<UIResourcesLoader>());
         LogAnalytic();
         AddInitalJobs();
-        StartLoadProcess();
+        Run(LoadProcess());
         AudioManager.instance.PlayMusic(Locators.DataSystem.Get<HomeBGMusicConfig>().music, false);
     }
 
     private static void LogAnalytic()
     {
-        if (StageManager.lastStage is not BattleStage battle)
-        {
-            SignalHub.Emit(new ScreenChangeSignal("lobby_home", "login"));
-            return;
-        }
-        SignalHub.Emit(new ScreenChangeSignal("lobby_home", "match_ended"));
-        if (battle.HasPveNode)
+        var battle = StageManager.instance.GetLastStageAs<BattleStage>();
+        SignalHub.Emit(new ScreenChangeSignal("lobby_home", battle == null ? "login" : "match_ended"));
+        if (battle is { type: GameStage.StageType.BattlePvE })
         {
             SignalHub.Emit(new ScreenChangeSignal("lobby_home", "stage"));
         }

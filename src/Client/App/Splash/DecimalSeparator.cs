@@ -17,7 +17,7 @@ public class DecimalSeparator : Component
         CultureInfo.CurrentCulture = culture;
     }
 
-    protected override void Started()
+    protected override void Start()
     {
         SignalHub.UnBind<LocalizationUpdateSignal>(OnBeforeLanguageChanged);
         SignalHub.Bind<LocalizationUpdateSignal>(OnBeforeLanguageChanged);

@@ -8,12 +8,12 @@ namespace Mobu;
 /// <summary>A moving picture behind a loading screen, or a still one where that is asked for.</summary>
 public class LoadingView : Component
 {
-    public MovingPicture videoPlayer;
+    public MoviePlayer videoPlayer;
     public RawImage rawImage;
     public Image image;
     public List<string> staticImageScenes = [];
 
-    protected override void Started()
+    protected override void Start()
     {
         rawImage.Owner.Active = image.Owner.Active = true;
         if (HttpConstants.Current.home.loadingVideo && !staticImageScenes.Contains(Scenes.Current.Name))
@@ -31,7 +31,7 @@ public class LoadingView : Component
         // The still picture covers the film until it has its first frame.
         PutAbove(image, rawImage);
         videoPlayer.Prepare();
-        yield return new WaitUntil(() => videoPlayer.IsReady);
+        yield return new WaitUntil(() => videoPlayer.IsPrepared);
         yield return EndOfFrame.Wait;
         videoPlayer.Play();
         PutAbove(rawImage, image);

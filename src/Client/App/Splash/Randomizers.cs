@@ -21,7 +21,7 @@ public class SpriteRandomizer : Component
         }
     }
 
-    protected override void Started() => Random();
+    protected override void Start() => Random();
 }
 
 /// <summary>The next picture comes softly over the last one.</summary>

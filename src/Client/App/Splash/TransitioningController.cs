@@ -10,7 +10,7 @@ public class TransitioningController : Component
     private const float LeastDuration = 1;
     private const float PollInterval = .1f;
 
-    protected override void Started() => Run(GoHome());
+    protected override void Start() => Run(GoHome());
 
     private static IEnumerator GoHome()
     {

@@ -1,19 +1,17 @@
+using System.Threading.Tasks;
 using Brelvane.MobuMixer.Vessa;
 using Core;
 using Engine;
-using MobuMixerHelper;
 
 namespace Mobu;
 
 /// <summary>From here on genes become figures.</summary>
-public class InitMixerJob : Job
+public class InitMixerJob : AsyncJob
 {
-    protected override void Execute()
+    protected override async Task ExecuteAsync()
     {
-        Mixer.Init();
-        MixerCache.mobu2dBuilderV3 = Mixer.Builder;
-        MixerCache.mobuMixerMaterials = Mixer.Materials;
-        Locator<Mobu2dPexilGenerator>.Set(Mobu2dPexilGenerator.Create());
+        await Mixer.InitAsync();
+        Locator<Mobu2dPexilGenerator>.Set(new Mobu2dPexilGenerator());
     }
 }
 
@@ -27,8 +25,6 @@ public class InitPexilRenderSystem : Job
         var system = new PexilRenderSystem();
         system.AddHandler(new KavriMobuRenderHandler());
         system.AddHandler(new StarterMobuRenderHandler());
-        system.AddHandler(new MorphVfxRenderHandler());
-        system.AddHandler(new ChimeraRenderHandler());
         Locator<PexilRenderSystem>.Set(system);
     }
 }

@@ -43,7 +43,7 @@ public partial class SplashController : Component
         started = true;
     }
 
-    protected override void Started()
+    protected override void Start()
     {
         SignalHub.Emit(new AppOpenSignal());
         versionText.SafeText($"Ver. {GlobalFlags.BuildVersion}-{GlobalFlags.BuildNumber}");
