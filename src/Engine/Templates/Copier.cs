@@ -150,6 +150,11 @@ internal sealed class Copier
         var steps = new List<Expression>();
         foreach (var member in TemplateClasses.MembersOf(type))
         {
+            if (member.IsComputed)
+            {
+                steps.Add(Expression.Call(copier, nameof(CopyComputed), null, Expression.Constant(member), from, to));
+                continue;
+            }
             var source = Expression.MakeMemberAccess(Expression.Convert(from, member.Member.DeclaringType!), member.Member);
             var target = Expression.MakeMemberAccess(Expression.Convert(to, member.Member.DeclaringType!), member.Member);
             Expression value = !HoldsReferences(member.Type) ? source
@@ -159,6 +164,20 @@ internal sealed class Copier
             steps.Add(Expression.Assign(target, value));
         }
         return steps.Count == 0 ? static (_, _, _) => { } : Expression.Lambda<Action<object, object, Copier>>(Expression.Block(steps), from, to, copier).Compile();
+    }
+
+    private void CopyComputed(TemplateMember member, object from, object to)
+    {
+        try
+        {
+            object? value = Convert(member.Get(from));
+            if (!Equals(value, member.Get(to)))
+                member.Set(to, value);
+        }
+        catch (TargetInvocationException)
+        {
+            // It has no value as long as nothing runs.
+        }
     }
 
     private static bool IsRecord(Type type) =>

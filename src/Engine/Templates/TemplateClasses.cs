@@ -92,6 +92,13 @@ public static class TemplateClasses
 
 internal sealed record TemplateMember(string Name, Type Type, MemberInfo Member)
 {
+    /// <summary>
+    /// Whether the game's code stands behind it, which may need what only a running component has. The engine's own
+    /// properties work at any time.
+    /// </summary>
+    public bool IsComputed { get; } = Member is PropertyInfo property && property.DeclaringType!.Assembly != typeof(Component).Assembly
+        && property.DeclaringType.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic) is null;
+
     public object? Get(object of) => Member is FieldInfo field ? field.GetValue(of) : ((PropertyInfo)Member).GetValue(of);
 
     public void Set(object on, object? value)

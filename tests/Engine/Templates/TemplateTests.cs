@@ -13,6 +13,7 @@ public sealed class ProbeView : Component
 {
     public Label? title;
     public RawImage? rawImage;
+    public Toggle? lamp;
     public int number;
     public List<Star> stars = [];
     public Transform[] places = [];
@@ -21,6 +22,10 @@ public sealed class ProbeView : Component
     public Shape? shape;
     public Dictionary<string, int> lookup = [];
     public readonly List<string> Heard = [];
+
+    private int level;
+    public int Level { get => level; set => level = value; }
+    public bool IsLit { get => lamp!.IsOn; set => lamp!.IsOn = value; }
 
     public void OnPress() => Heard.Add("press");
     public void OnTab(string name) => Heard.Add(name);
@@ -56,7 +61,7 @@ public sealed class Round : Shape
 public sealed class TemplateTests
 {
     private const string View = """
-        <Object class="ProbeView" number="7" places="Title|Buttons/B" fill="parent">
+        <Object class="ProbeView" number="7" level="3" places="Title|Buttons/B" fill="parent">
           <Text name="Title" field="title" text="Hello" slot="1" id="title" at="top-right" x="24" y="10" w="200" h="34"/>
           <RawImage field="rawImage"/>
           <Object name="Buttons">
@@ -92,7 +97,7 @@ public sealed class TemplateTests
 
         var copy = second.Get<ProbeView>()!;
         Assert.Equal("Probe(Clone)(Clone)", second.Name);
-        Assert.Equal((7, "Changed", 5f), (copy.number, copy.title!.Text, copy.stars[0].size));
+        Assert.Equal((7, 3, "Changed", 5f), (copy.number, copy.Level, copy.title!.Text, copy.stars[0].size));
         Assert.Same(second.Find("Title")!.Get<Label>(), copy.title);
         Assert.Same(second.Find("Buttons/B")!.Get<Button>(), copy.stars[0].button);
         Assert.Equal("sun", ((BigStar)copy.stars[1]).name);
