@@ -15,6 +15,7 @@ namespace Mobu.Tests.Net;
 public sealed partial class RunningClient : IDisposable
 {
     private readonly string folderBefore = Platform.DataFolder;
+    private readonly string[] configUrlsBefore = [.. HttpConstants.RemoteConfigUrls];
     private readonly LocalServer server;
     private readonly ConcurrentQueue<string> answered = [];
 
@@ -69,6 +70,7 @@ public sealed partial class RunningClient : IDisposable
         Locator<InventorySystem>.Set(null!);
         Locator<GameAPIService>.Set(null!);
         HttpConstants.Current = null!;
+        configUrlsBefore.CopyTo(HttpConstants.RemoteConfigUrls, 0);
         Platform.DataFolder = folderBefore;
     }
 
