@@ -10,12 +10,12 @@ internal static class EngineWidgets
     {
         Templates.Register("Text", MakeText);
         Templates.Register("Icon", static (it, e) => MakeIcon(it, e.Take("icon") ?? "", FaceBelow(it)?.Ground ?? Ground.Indigo));
-        Templates.Register("Image", static (it, e) => it.Add<Image>());
+        Templates.Register("Image", static (it, e) => it.GetOrAdd<Image>());
         Templates.Register("Face", static (it, e) => MakeFace(it, e, "panel"));
-        Templates.Register("HitArea", static (it, e) => it.Add<HitArea>());
+        Templates.Register("HitArea", static (it, e) => it.GetOrAdd<HitArea>());
         Templates.Register("Button", MakeButton);
-        Templates.Register("Row", static (it, e) => MakeLine(it.Add<RowLayout>(), e));
-        Templates.Register("Column", static (it, e) => MakeLine(it.Add<ColumnLayout>(), e));
+        Templates.Register("Row", static (it, e) => MakeLine(it.GetOrAdd<RowLayout>(), e));
+        Templates.Register("Column", static (it, e) => MakeLine(it.GetOrAdd<ColumnLayout>(), e));
         Templates.Register("Scroll", MakeScroll);
         Templates.Register("Switch", MakeSwitch);
         Templates.Register("Tick", MakeTick);
@@ -27,7 +27,7 @@ internal static class EngineWidgets
 
     public static Label MakeLabel(SceneObject it, string style, FaceStyle? on = null)
     {
-        var label = it.Add<Label>();
+        var label = it.GetOrAdd<Label>();
         Apply(label, Theme.Current.Text(style), on);
         return label;
     }
@@ -47,7 +47,7 @@ internal static class EngineWidgets
 
     private static Face MakeFace(SceneObject it, WidgetElement e, string style)
     {
-        var face = it.Add<Face>();
+        var face = it.GetOrAdd<Face>();
         face.Style = Theme.Current.Face(e.Take("style") ?? style);
         return face;
     }
@@ -71,7 +71,7 @@ internal static class EngineWidgets
     {
         it.Transform.SizeDelta = new(180, 52);
         var face = MakeFace(it, e, "second");
-        it.Add<Button>();
+        it.GetOrAdd<Button>();
         var (icon, text, term) = (e.Take("icon"), e.Take("text"), e.Take("term"));
         string textStyle = e.Take("text-style") ?? "button";
         float iconSize = e.Take("icon-size", 26f);
@@ -115,7 +115,9 @@ internal static class EngineWidgets
 
     private static Icon MakeIcon(SceneObject it, string name, Ground ground, float size = 28)
     {
-        var icon = it.Add<Icon>();
+        if (name.Length > 0 && Icons.Find(name) is null)
+            throw new FormatException($"there is no icon \"{name}\".{TemplateNames.Suggest(name, Icons.Names)}");
+        var icon = it.GetOrAdd<Icon>();
         (icon.Name, icon.Ground, icon.TakesHits) = (name, ground, false);
         icon.Transform.SizeDelta = new(size, size);
         return icon;
@@ -139,8 +141,8 @@ internal static class EngineWidgets
     private static void MakeScroll(SceneObject it, WidgetElement e)
     {
         bool across = e.Take("direction") == "horizontal";
-        it.Add<HitArea>();
-        var scroll = it.Add<ScrollRect>();
+        it.GetOrAdd<HitArea>();
+        var scroll = it.GetOrAdd<ScrollRect>();
         (scroll.Horizontal, scroll.Vertical) = (across, !across);
         var view = FillingChild(it, "Viewport");
         view.Add<RectMask>();
@@ -191,7 +193,7 @@ internal static class EngineWidgets
     {
         it.Transform.SizeDelta = new(54, 32);
         MakeFace(it, e, "track");
-        var toggle = it.Add<Toggle>();
+        var toggle = it.GetOrAdd<Toggle>();
         toggle.ShowsState = false;
         MakeKnob(it, 0);
         var on = FillingChild(it, "On").Add<Face>();
@@ -213,7 +215,7 @@ internal static class EngineWidgets
     {
         it.Transform.SizeDelta = new(30, 30);
         MakeFace(it, e, "tick");
-        var toggle = it.Add<Toggle>();
+        var toggle = it.GetOrAdd<Toggle>();
         toggle.ShowsState = false;
         var on = FillingChild(it, "On").Add<Face>();
         (on.Style, on.TakesHits) = (Theme.Current.Face("tick-on"), false);
@@ -225,8 +227,8 @@ internal static class EngineWidgets
     private static void MakeTab(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(140, 48);
-        it.Add<HitArea>();
-        var toggle = it.Add<Toggle>();
+        it.GetOrAdd<HitArea>();
+        var toggle = it.GetOrAdd<Toggle>();
         toggle.ShowsState = false;
         var on = FillingChild(it, "On").Add<Face>();
         (on.Style, on.TakesHits) = (Theme.Current.Face(e.Take("style") ?? "tab"), false);
@@ -236,14 +238,14 @@ internal static class EngineWidgets
         label.Text = e.Take("text") ?? "";
         if (e.Take("term") is { } term && Templates.Attributes.TryGetValue("term", out var apply))
             apply(label.Owner, term);
-        it.Add<TabInk>();
+        it.GetOrAdd<TabInk>();
     }
 
     private static void MakeSlider(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(240, 28);
-        it.Add<HitArea>();
-        var slider = it.Add<Slider>();
+        it.GetOrAdd<HitArea>();
+        var slider = it.GetOrAdd<Slider>();
         var track = FillingChild(it, "Track").Add<Face>();
         track.Style = Theme.Current.Face("track");
         (track.Transform.OffsetMin, track.Transform.OffsetMax) = (new(0, 9), new(0, -9));
@@ -262,7 +264,7 @@ internal static class EngineWidgets
     {
         it.Transform.SizeDelta = new(240, 12);
         var track = MakeFace(it, e, "track");
-        var slider = it.Add<Slider>();
+        var slider = it.GetOrAdd<Slider>();
         (slider.ShowsState, slider.Interactable, track.TakesHits) = (false, false, false);
         var fill = FillingChild(it, "Fill").Add<Face>();
         (fill.Style, fill.TakesHits) = (Theme.Current.Face(e.Take("fill-style") ?? "track-on"), false);
@@ -273,7 +275,7 @@ internal static class EngineWidgets
     {
         it.Transform.SizeDelta = new(320, 46);
         var face = MakeFace(it, e, "field");
-        var field = it.Add<InputField>();
+        var field = it.GetOrAdd<InputField>();
         (field.Label, field.Placeholder) = (MakeLine("Text", "text"), MakeLine("Placeholder", face.Style.Ground == Ground.Cream ? "placeholder-on-cream" : "placeholder"));
         field.CaretColor = face.Style.In(FaceState.Pressed).Rim;
         field.Placeholder.Text = e.Take("placeholder") ?? "";

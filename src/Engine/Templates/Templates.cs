@@ -42,7 +42,7 @@ public static class Templates
         try
         {
             var root = XDocument.Parse(Content.ReadText(file)!, LoadOptions.SetLineInfo).Root!;
-            return Known[path] = new TemplateReader(file).Read(root, Path.GetFileNameWithoutExtension(file));
+            return Known[path] = new TemplateReader(file).Read(root, Path.GetFileNameWithoutExtension(Content.Find(file))!);
         }
         catch (XmlException e)
         {
