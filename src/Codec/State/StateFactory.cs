@@ -40,6 +40,11 @@ public static class StateFactory
     /// <summary>A value that fills the reader.</summary>
     public static T Deserialize<T>(IReader reader, Place place) => Kind<T>.Default.Read(ByteReader.Over(reader), place);
 
+    public static T DeserializePrimitive<T>(IReader reader) => Kind<T>.Default.ReadPrimitive(ByteReader.Over(reader));
+
+    public static T DeserializeState<T>(IReader reader, Place place) where T : StateNode, IStateType<T> =>
+        Deserialize<T>(reader, place);
+
     public static T Deserialize<T>(IReader reader, Path path, uint tag) => Deserialize<T>(reader, path.GetNested(tag));
 
     /// <summary>A value among others: nodes and texts stand behind their length.</summary>
@@ -76,14 +81,15 @@ public static class StateFactory
 
         public T Read(ByteReader reader, Place place)
         {
-            if (newNode == null)
-                return readPrimitive != null
-                    ? readPrimitive(reader)
-                    : throw new NotSupportedException($"`{typeof(T).FullName}` deserialization is not supported.");
+            if (newNode == null) return ReadPrimitive(reader);
             var node = newNode(place);
             ((StateNode)(object)node!).Fill(reader, shouldNotify: false);
             return node;
         }
+
+        public T ReadPrimitive(ByteReader reader) => readPrimitive != null
+            ? readPrimitive(reader)
+            : throw new NotSupportedException($"`{typeof(T).FullName}` deserialization is not supported.");
 
         public T ReadNested(ByteReader reader, Place place)
         {

@@ -49,7 +49,7 @@ internal sealed partial class DrawList : IDisposable
                 clip = item.Clip;
                 SetClip(target, clip, toTarget);
             }
-            painter.Begin(item, toTarget, item.Graphic.Material is { Blurs: true } ? backdrops.Find(b => b.Item == i) : null);
+            painter.Begin(item, toTarget, item.Graphic.Material is { Blurs: true } ? BackdropOf(i) : null);
             try
             {
                 item.Graphic.Draw(painter);
@@ -63,6 +63,14 @@ internal sealed partial class DrawList : IDisposable
         }
         target.RestoreToCount(unclipped);
         target.ResetMatrix();
+    }
+
+    private Backdrop? BackdropOf(int item)
+    {
+        foreach (var backdrop in backdrops)
+            if (backdrop.Item == item)
+                return backdrop;
+        return null;
     }
 
     private void SetClip(SKCanvas target, int clip, in Matrix3x2 toTarget)

@@ -11,7 +11,8 @@ namespace Engine;
 internal readonly record struct DrawItem(Graphic Graphic, Canvas Canvas, Matrix3x2 Map, float Alpha, int Clip, bool TakesHits);
 
 /// <param name="Outer">Index of the clip around this one, or -1.</param>
-internal readonly record struct Clip(RectMask Mask, SKRect Area, Matrix3x2 Map, int Outer);
+/// <param name="Seen">The pixels that it leaves at most.</param>
+internal readonly record struct Clip(RectMask Mask, SKRect Area, Matrix3x2 Map, int Outer, SKRect Seen);
 
 /// <summary>Everything on all canvases, from the lowest to the highest: drawn in this order, found by the pointer in the reverse.</summary>
 internal sealed partial class DrawList
@@ -32,12 +33,16 @@ internal sealed partial class DrawList
     public void FitCanvases()
     {
         roots.Clear();
-        foreach (var root in Scenes.Current.Roots)
-            FindRoots(root);
-        foreach (var root in Scenes.Kept.Roots)
-            FindRoots(root);
+        FindRoots(Scenes.Current);
+        FindRoots(Scenes.Kept);
         foreach (var canvas in roots)
             canvas.Fit();
+    }
+
+    private void FindRoots(Scene scene)
+    {
+        for (int i = 0; i < scene.Roots.Count; i++)
+            FindRoots(scene.Roots[i]);
     }
 
     private void FindRoots(SceneObject at)
@@ -110,20 +115,46 @@ internal sealed partial class DrawList
                 continue;
             if (components[i] is Graphic graphic)
             {
-                items.Add(new(graphic, canvas, FlipY * at.Transform.FlatToWorld * toPixels, alpha, clip, takesHits && graphic.TakesHits));
+                var map = FlipY * at.Transform.FlatToWorld * toPixels;
+                if (IsInSight(graphic, map, clip))
+                    items.Add(new(graphic, canvas, map, alpha, clip, takesHits && graphic.TakesHits));
                 if (graphic.Lift is var lift and not 0)
                     carried = Matrix3x2.CreateTranslation(Vector2.TransformNormal(new(0, lift), at.Transform.FlatToWorld)) * toPixels;
             }
             else if (components[i] is RectMask mask)
             {
-                var rect = at.Transform.Rect;
-                clips.Add(new(mask, new(rect.XMin, -rect.YMax, rect.XMax, -rect.YMin), FlipY * at.Transform.FlatToWorld * toPixels, clip));
+                var map = FlipY * at.Transform.FlatToWorld * toPixels;
+                var area = AreaOf(at.Transform, 0);
+                clips.Add(new(mask, area, map, clip, SKRect.Intersect(BoxOf(area, map), SeenIn(clip))));
                 clip = clips.Count - 1;
             }
         }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
             Collect(children[i].Owner, canvas, carried, alpha, takesHits, clip, top: false);
+    }
+
+    /// <summary>Most of a long list lies outside its mask and costs nothing more than this question.</summary>
+    private bool IsInSight(Graphic graphic, in Matrix3x2 map, int clip)
+    {
+        float reach = graphic.Reach;
+        return float.IsInfinity(reach) || BoxOf(AreaOf(graphic.Transform, reach), map).IntersectsWith(SeenIn(clip));
+    }
+
+    private SKRect SeenIn(int clip) => clip >= 0 ? clips[clip].Seen : new(0, 0, view.X, view.Y);
+
+    private static SKRect AreaOf(Transform transform, float reach)
+    {
+        var rect = transform.Rect;
+        return new(rect.XMin - reach, -rect.YMax - reach, rect.XMax + reach, reach - rect.YMin);
+    }
+
+    private static SKRect BoxOf(SKRect area, in Matrix3x2 map)
+    {
+        var center = Vector2.Transform(new(area.MidX, area.MidY), map);
+        float x = (MathF.Abs(map.M11) * area.Width + MathF.Abs(map.M21) * area.Height) / 2;
+        float y = (MathF.Abs(map.M12) * area.Width + MathF.Abs(map.M22) * area.Height) / 2;
+        return new(center.X - x, center.Y - y, center.X + x, center.Y + y);
     }
 
     private static void Apply(SceneObject at, ref float alpha, ref bool takesHits)

@@ -22,6 +22,9 @@ public abstract class Graphic : Component
     /// <summary>Draws in units, x right, y down, with the pivot at (0, 0): see <see cref="Painter.Area"/>.</summary>
     protected internal abstract void Draw(Painter painter);
 
+    /// <summary>How far it may draw beyond its rectangle. What lies outside the screen or its mask by more isn't drawn.</summary>
+    protected internal virtual float Reach => 64;
+
     /// <summary>How far it carries what lies on it up from its place. Only drawing follows; places and sizes stay.</summary>
     protected internal virtual float Lift => 0;
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using SkiaSharp;
 
 namespace Engine;
@@ -23,6 +24,21 @@ public sealed class Material
         effect = other.effect;
         foreach (var (name, value) in other.values)
             values[name] = value;
+    }
+
+    /// <summary>Reads an effect and its values: "UI/Additive; _Additive=.2".</summary>
+    public static Material Parse(string text)
+    {
+        var parts = text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var material = new Material(parts.Length > 0 ? parts[0] : "");
+        foreach (string part in parts[1..])
+        {
+            int equals = part.IndexOf('=');
+            if (equals < 0 || !float.TryParse(part[(equals + 1)..], CultureInfo.InvariantCulture, out float value))
+                throw new FormatException($"\"{part}\" is no value of a material.");
+            material.Set(part[..equals].Trim(), value);
+        }
+        return material;
     }
 
     public string Effect => effect.Name;

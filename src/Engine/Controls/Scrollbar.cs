@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>A bar whose handle shows which part of a content is seen.</summary>
 public class Scrollbar : Selectable, IDrag, IBeginDrag
 {
+    /// <summary>A handle that is shorter can't be caught.</summary>
+    private const float ShortestHandle = 32;
+
     private float value, size = 1;
     private Vector2 grip;
 
@@ -39,11 +42,17 @@ public class Scrollbar : Selectable, IDrag, IBeginDrag
         (value, size) = (Math.Clamp(to, 0, 1), Math.Clamp(part, 0, 1));
         if (Handle.OrNull() is not { } handle)
             return;
-        float from = value * (1 - size);
+        float shown = Shown(handle), from = value * (1 - shown);
         if (IsVertical)
-            handle.SetAnchors(new(0, from), new(1, from + size));
+            handle.SetAnchors(new(0, from), new(1, from + shown));
         else
-            handle.SetAnchors(new(from, 0), new(from + size, 1));
+            handle.SetAnchors(new(from, 0), new(from + shown, 1));
+    }
+
+    private float Shown(Transform handle)
+    {
+        float room = handle.Parent is not { } bar ? 0 : IsVertical ? bar.Size.Y : bar.Size.X;
+        return room <= ShortestHandle ? size : Math.Max(size, ShortestHandle / room);
     }
 
     public override void OnPointerDown(PointerEvent pointer)
@@ -62,11 +71,12 @@ public class Scrollbar : Selectable, IDrag, IBeginDrag
 
     private void Follow(PointerEvent pointer)
     {
-        if (!IsInteractable || size >= 1 || Handle.OrNull()?.Parent is not { } room || !pointer.TryGetLocal(room, out var local))
+        if (!IsInteractable || size >= 1 || Handle.OrNull() is not { Parent: { } room } handle || !pointer.TryGetLocal(room, out var local))
             return;
         local -= grip + room.Rect.Min;
         float part = IsVertical ? local.Y / room.Size.Y : local.X / room.Size.X;
-        if (float.IsFinite(part))
-            Value = (part - size / 2) / (1 - size);
+        float shown = Shown(handle);
+        if (float.IsFinite(part) && shown < 1)
+            Value = (part - shown / 2) / (1 - shown);
     }
 }

@@ -107,6 +107,8 @@ public class SkeletonGraphic : Graphic
         Pose(Time.Delta * TimeScale);
     }
 
+    protected internal override float Reach => float.PositiveInfinity;
+
     protected internal override void Draw(Painter painter)
     {
         if (Skeleton is { } figure)

@@ -88,11 +88,9 @@ public class Face : Graphic
         if (area.Width <= 0 || area.Height <= 0)
             return;
         area.Offset(0, -Lift);
-        if (shown.Shadow is not null)
-            FacePainter.DrawShadow(painter, shown, area, Color);
         float scale = painter.PictureScale;
-        var picture = FacePainter.FaceOf(shown, area.Size, scale);
-        painter.Draw(picture, SKRect.Create(area.Left, area.Top, picture.Width / scale, picture.Height / scale), Color);
+        var picture = FacePainter.PictureOf(shown, area.Size, scale, out var corner);
+        painter.Draw(picture, SKRect.Create(area.Left - corner.X / scale, area.Top - corner.Y / scale, picture.Width / scale, picture.Height / scale), Color);
         if (shown.Ring is { } ring)
             DrawRing(painter, ring, area);
         if (HasFocus)

@@ -10,18 +10,38 @@ internal static class FacePainter
     private const float CreaseX = .105f, CreaseY = .995f;
     private const float LitLineHeight = 1.5f;
 
-    /// <summary>A face with its edge, from its upper left corner on; <see cref="FaceStyle.Thickness"/> higher than the face.</summary>
-    public static SKImage FaceOf(FaceStyle style, SKSize size, float scale)
+    /// <summary>Beyond so many sigmas nothing of a shadow is seen.</summary>
+    private const float ShadowReach = 2.6f;
+
+    /// <summary>A face with its edge and shadow.</summary>
+    /// <param name="corner">Where the face begins in the picture, in pixels.</param>
+    public static SKImage PictureOf(FaceStyle style, SKSize size, float scale, out SKPointI corner)
     {
-        var key = new PictureKey(style, Pixels(size.Width, scale), Pixels(size.Height + style.Thickness, scale), scale);
-        return PictureCache.Find(key) ?? PictureCache.Make(key, (style, size, scale), static (canvas, at) =>
+        var (left, top, right, bottom) = MarginsOf(style, scale);
+        corner = new(left, top);
+        var key = new PictureKey(style, left + Pixels(size.Width, scale) + right, top + Pixels(size.Height, scale) + bottom, scale);
+        return PictureCache.Find(key) ?? PictureCache.Make(key, (style, size, scale, corner), static (canvas, at) =>
         {
+            canvas.Translate(at.corner.X, at.corner.Y);
             canvas.Scale(at.scale);
-            DrawFace(canvas, at.style, SKRect.Create(at.size));
+            var face = SKRect.Create(at.size);
+            if (at.style.Shadow is { } shadow)
+                DrawShadow(canvas, shadow, CornerOf(at.style, at.size), face, at.scale);
+            DrawFace(canvas, at.style, face);
         });
     }
 
-    public static int Pixels(float units, float scale) => Math.Clamp((int)MathF.Ceiling(units * scale - .01f), 1, PictureCache.LongestSide);
+    private static int Pixels(float units, float scale) => Math.Max(1, (int)MathF.Ceiling(units * scale - .01f));
+
+    /// <summary>Room for what lies around a face, in pixels.</summary>
+    private static (int Left, int Top, int Right, int Bottom) MarginsOf(FaceStyle style, float scale)
+    {
+        float reach = style.Shadow is { } shadow ? ShadowReach * shadow.Blur : 0;
+        float x = style.Shadow?.X ?? 0, y = style.Shadow?.Y ?? 0;
+        return (Whole(reach - x), Whole(reach - y), Whole(reach + x), Whole(Math.Max(reach + y, style.Thickness)));
+
+        int Whole(float units) => (int)MathF.Ceiling(Math.Max(units, 0) * scale);
+    }
 
     public static float CornerOf(FaceStyle style, SKSize size) =>
         Math.Min(style.CornerShare > 0 ? style.CornerShare * size.Height : style.Corner, Math.Min(size.Width, size.Height) / 2);
@@ -94,42 +114,27 @@ internal static class FacePainter
     }
 
     /// <summary>
-    /// Draws the shadow that a face of this size throws. It is a small picture, since a soft thing needs few pixels, and only
-    /// its straight parts are stretched.
+    /// To blur a large face takes long, so its shadow is that of a small one, with the straight parts stretched. Soft
+    /// as it is, it needs few pixels.
     /// </summary>
-    public static void DrawShadow(Painter painter, FaceStyle style, SKRect face, Color tint)
+    private static void DrawShadow(SKCanvas canvas, PaperShadow shadow, float corner, SKRect face, float scale)
     {
-        var shadow = style.Shadow!;
-        float corner = CornerOf(style, face.Size);
-        float scale = Math.Min(painter.PictureScale, 4 / Math.Max(shadow.Blur, 1));
-        float reach = 3 * shadow.Blur;
-        // A shorter face throws the same shadow with less of the straight part.
-        float straight = 2 * (corner + reach + Math.Max(Math.Abs(shadow.X), Math.Abs(shadow.Y))) + 4 / scale;
-        var shape = new SKSize(Math.Min(face.Width, straight), Math.Min(face.Height, straight));
+        scale = Math.Min(scale, 4 / Math.Max(shadow.Blur, 1));
+        float reach = ShadowReach * shadow.Blur, straight = 2 * (corner + reach) + 4 / scale;
+        var shape = SKRect.Create(reach, reach, Math.Min(face.Width, straight), Math.Min(face.Height, straight));
+        var info = new SKImageInfo(Pixels(shape.Width + 2 * reach, scale), Pixels(shape.Height + 2 * reach, scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur);
+        using var paint = new SKPaint { IsAntialias = true, ColorF = shadow.Color, MaskFilter = blur };
+        surface.Canvas.Scale(scale);
+        surface.Canvas.DrawRoundRect(shape, corner, corner, paint);
 
-        var key = new PictureKey(shadow, Pixels(shape.Width + 2 * reach, scale), Pixels(shape.Height + 2 * reach, scale), scale + corner * 1000);
-        var picture = PictureCache.Find(key) ?? PictureCache.Make(key, (shadow, shape, corner, reach, scale), static (canvas, at) =>
-        {
-            using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, at.shadow.Blur);
-            using var paint = new SKPaint { IsAntialias = true, ColorF = at.shadow.Color, MaskFilter = blur };
-            canvas.Scale(at.scale);
-            var thrown = SKRect.Create(at.reach, at.reach, at.shape.Width, at.shape.Height);
-            canvas.DrawRoundRect(thrown, at.corner, at.corner, paint);
-            // Nothing of it is seen through a face that fades.
-            thrown.Offset(-at.shadow.X, -at.shadow.Y);
-            thrown.Inflate(-2, -2);
-            paint.BlendMode = SKBlendMode.Clear;
-            paint.MaskFilter = null;
-            canvas.DrawRoundRect(thrown, at.corner, at.corner, paint);
-        });
-
-        var canvas = painter.Canvas;
+        using var picture = surface.Snapshot();
+        var middle = SKRectI.Create(picture.Width / 2, picture.Height / 2, 1, 1);
         canvas.Save();
         canvas.Translate(face.Left + shadow.X - reach, face.Top + shadow.Y - reach);
         canvas.Scale(1 / scale);
-        var center = SKRectI.Create(picture.Width / 2, picture.Height / 2, 1, 1);
-        canvas.DrawImageNinePatch(picture, center, SKRect.Create((face.Width + 2 * reach) * scale, (face.Height + 2 * reach) * scale),
-            SKFilterMode.Linear, painter.Tint(tint));
+        canvas.DrawImageNinePatch(picture, middle, SKRect.Create((face.Width + 2 * reach) * scale, (face.Height + 2 * reach) * scale), SKFilterMode.Linear);
         canvas.Restore();
     }
 }

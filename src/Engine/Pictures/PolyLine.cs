@@ -18,6 +18,8 @@ public class PolyLine : Graphic
 
     public void SetPoints(ReadOnlySpan<Vector2> places) => points = places.ToArray();
 
+    protected internal override float Reach => float.PositiveInfinity;
+
     protected internal override void Draw(Painter painter)
     {
         if (points.Length < 2 || !Matrix3x2.Invert(Transform.FlatToWorld, out var toOwn))

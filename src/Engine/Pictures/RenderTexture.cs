@@ -32,7 +32,7 @@ public sealed class RenderTexture : Texture, IDisposable
     }
 
     /// <summary>What is in it now, as a texture that stays.</summary>
-    public Texture Copy() => new(Name, PixelsAt(Vector2.One).ToRasterImage(ensurePixelData: true));
+    public Texture Copy() => new(Name, CopyPixels());
 
     public override SKImage PixelsAt(Vector2 scale)
     {

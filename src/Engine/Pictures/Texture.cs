@@ -83,9 +83,17 @@ public class Texture
 
     public byte[] ToPng()
     {
-        using var inMemory = PixelsAt(Vector2.One).ToRasterImage();
-        using var data = inMemory.Encode(SKEncodedImageFormat.Png, 100);
+        using var copy = CopyPixels();
+        using var data = copy.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
+    }
+
+    /// <summary>The picture in memory that belongs to the caller. Skia hands out what is in memory already as the same object, which he mustn't dispose.</summary>
+    private protected SKImage CopyPixels()
+    {
+        var picture = PixelsAt(Vector2.One);
+        using var inMemory = picture.PeekPixels();
+        return inMemory is null ? picture.ToRasterImage(ensurePixelData: true) : SKImage.FromPixelCopy(inMemory);
     }
 
     public override string ToString() => Name;

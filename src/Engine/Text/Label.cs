@@ -121,9 +121,12 @@ public partial class Label : Graphic, ILayoutElement
 
     private TextLayout Source => layout ??= new(Read(), lineHeight);
 
+    /// <summary>A text without a size of its own runs on beyond its rectangle.</summary>
+    protected internal override float Reach => fit ? 64 : Screen.Reference.X;
+
     protected internal override void Draw(Painter painter)
     {
-        if (text.Length == 0 && Cursor is null || (ink is null || layout is null) && IsFarAway(painter))
+        if (text.Length == 0 && Cursor is null)
             return;
         var set = Arrange();
         var toLabel = ToLabel(set);
@@ -144,14 +147,6 @@ public partial class Label : Graphic, ILayoutElement
     }
 
     protected override void Destroyed() => DropInk();
-
-    /// <summary>Idle items of long lists are parked far outside; their texts are not worth the work.</summary>
-    private static bool IsFarAway(Painter painter)
-    {
-        var near = painter.Area;
-        near.Inflate(Screen.Reference.X, Screen.Reference.X);
-        return painter.Canvas.QuickReject(near);
-    }
 
     private List<Paragraph> Read()
     {

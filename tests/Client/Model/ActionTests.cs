@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Engine;
 using Plenk.Codec;
 using Plenk.Collections;
 using Tovren.State;
@@ -81,8 +82,17 @@ public class ActionTests
     [InlineData(-5, 30)]
     public void TheTurnsClockRunsFromTheServersTime(int age, int left)
     {
-        var message = new ActionMessage { Timestamp = DateTimeOffset.UtcNow.ToUnixTimeSeconds() - age, TimeToTurnEnd = 30 };
-        Assert.InRange(message.GetTimeToTurnEnd(), left - 1, left);
+        var now = DateTimeOffset.FromUnixTimeSeconds(1_700_000_000);
+        Time.Provider = new SteppedClock(now);
+        try
+        {
+            var message = new ActionMessage { Timestamp = now.ToUnixTimeSeconds() - age, TimeToTurnEnd = 30 };
+            Assert.Equal(left, message.GetTimeToTurnEnd());
+        }
+        finally
+        {
+            Time.Provider = TimeProvider.System;
+        }
     }
 
     [Fact]

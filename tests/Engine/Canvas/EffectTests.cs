@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Xunit;
 
@@ -22,6 +23,7 @@ public sealed class EffectTests
 
         Assert.Equal(changed, host.ColorAt(25, 25));
         Assert.Same(image.Material, Material.Shared(effect, value, amount));
+        Assert.Equal(amount, Material.Parse(FormattableString.Invariant($"{effect}; {value}={amount}")).Get(value));
     }
 
     [Fact]
@@ -62,5 +64,13 @@ public sealed class EffectTests
         Assert.Equal("FF0000", host.ColorAt(25, 50));
         Assert.Equal("000000", host.ColorAt(75, 50));
         Assert.Equal("000000", host.ColorAt(300, 300));
+
+        // A copy keeps what it shows, and writing a picture to a file doesn't use it up.
+        var copy = camera.Target.Copy();
+        camera.Target.Clear();
+        Assert.Equal(copy.ToPng(), copy.ToPng());
+        screen.Texture = copy;
+        host.Step();
+        Assert.Equal("FF0000", host.ColorAt(25, 50));
     }
 }

@@ -21,7 +21,7 @@ public static class ListExtensions
     }
 }
 
-public static class ExtensionUtils
+public static partial class ExtensionUtils
 {
     /// <summary>Adds nothing when one of both is missing.</summary>
     public static void AddRangeSafe<T>(this List<T> list, IEnumerable<T> values)

@@ -5,7 +5,6 @@ namespace Mobu;
 /// <summary>What the program is and whether it is connected.</summary>
 public static class GlobalFlags
 {
-    public const int BuildNumber = 1474;
     public const bool RandomAccessories = false;
 
     public static readonly string BuildVersion = typeof(GlobalFlags).Assembly.GetName().Version?.ToString(3) ?? "";
@@ -13,5 +12,5 @@ public static class GlobalFlags
     /// <summary>Whether the battle's server answers.</summary>
     public static bool NetworkAvailable { get; set; } = true;
 
-    public static bool ShouldUpdateToVersion(int requireVersion) => requireVersion > BuildNumber;
+    public static bool ShouldUpdateToVersion(int requireVersion) => requireVersion > BuildNumber.build;
 }

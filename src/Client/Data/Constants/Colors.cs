@@ -42,5 +42,5 @@ public static class ColorConstants
             ? isEnemy ? StarterAvatarFrameEnemy : StarterAvatarFrameAlly
             : isEnemy ? AvatarFrameEnemy : AvatarFrameAlly;
 
-    public static Color ColorFromHex(string text) => Color.TryParse(text, out var color) ? color : Color.Clear;
+    public static Color ColorFromHex(string text) => text.HexToColor();
 }

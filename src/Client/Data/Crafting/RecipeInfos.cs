@@ -45,13 +45,15 @@ public sealed class CraftingItemRecipeInfo : IItemRef, IItemPackRef
 
 public sealed class CraftingItemRecipeInfos : DataList<CraftingItemRecipeInfo>;
 
-public sealed class CraftingExpLevelInfo : IIdentifiable
+public sealed class CraftingExpLevelInfo : IIdentifiable, IItemPackRef
 {
     public int craftingExp;
     public int craftingLevel;
     public string reward;
 
     public string Id => craftingLevel.ToString(CultureInfo.InvariantCulture);
+
+    public string ItemPackId => reward;
 }
 
 public sealed class CraftingExpLevelInfos : DataDict<CraftingExpLevelInfo>;

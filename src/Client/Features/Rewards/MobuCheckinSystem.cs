@@ -1,9 +1,42 @@
 using System.Collections.Generic;
+using System.Linq;
+using Mobu;
 
 namespace Home.Rewards;
 
-/// <summary>The check-ins of creatures. Without events it is empty.</summary>
+/// <summary>The check-ins of creatures by event, as a state that others can follow.</summary>
+public class MobuCheckinResponseData : ResponseData
+{
+    public List<int> eventIds = [];
+    public Dictionary<int, List<GameAPIService.MobuCheckinData>> dict = [];
+}
+
+/// <summary>Remembers the last days of each event. Without events it is empty.</summary>
 public partial class MobuCheckinSystem
 {
-    public List<string> EventIds { get; } = [];
+    public MobuCheckinResponseData MobuCheckinsData { get; } = new();
+
+    public List<int> EventIds => MobuCheckinsData.eventIds;
+
+    public void SetMobuCheckinData(int eventId, List<GameAPIService.MobuCheckinData> datas)
+    {
+        MobuCheckinsData.dict[eventId] = [.. datas];
+        MobuCheckinsData.eventIds = MobuCheckinsData.dict.Keys.ToList();
+    }
+
+    /// <summary>Empty for an unknown event.</summary>
+    public List<GameAPIService.MobuCheckinData> GetEventData(int eventId) => GetEventData(eventId, out var datas) ? datas : [];
+
+    public bool GetEventData(int eventId, out List<GameAPIService.MobuCheckinData> datas) => MobuCheckinsData.dict.TryGetValue(eventId, out datas);
+
+    /// <returns>The changed day; null when there is no such day.</returns>
+    public GameAPIService.MobuCheckinData UpdateData(int eventId, int dataId, bool isClaimed)
+    {
+        var day = GetEventData(eventId).Find(data => data.DataId == dataId);
+        if (day != null)
+        {
+            day.isClaimed = isClaimed;
+        }
+        return day;
+    }
 }

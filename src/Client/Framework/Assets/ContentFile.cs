@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Text;
 using System.Threading.Tasks;
 using Core.Asset;
 using Engine;
@@ -33,6 +34,7 @@ internal sealed class ContentFile(string path) : IAssetReference
             ".svg" or ".png" or ".webp" or ".jpg" when type == typeof(Texture) => Texture.Read(name, bytes),
             ".svg" or ".png" or ".webp" or ".jpg" => new Sprite(Texture.Read(name, bytes)),
             ".ogg" or ".wav" => AudioClip.Read(name, bytes),
+            ".material" => Material.Parse(Encoding.UTF8.GetString(bytes)),
             _ => new TextAsset(name, bytes),
         };
     }

@@ -9,21 +9,11 @@ namespace Mobu;
 public sealed class ColorConverter : JsonConverter<Color>
 {
     public override Color ReadJson(JsonReader reader, Type objectType, Color existingValue, bool hasExistingValue, JsonSerializer serializer) =>
-        reader.TokenType == JsonToken.Null ? throw new JsonSerializationException("A colour can't be null") : Read($"{reader.Value}");
+        reader.TokenType == JsonToken.Null ? throw new JsonSerializationException("A colour can't be null") : $"{reader.Value}".HexToColor();
 
     public override void WriteJson(JsonWriter writer, Color value, JsonSerializer serializer)
     {
         static byte Byte(float part) => (byte)Math.Round(Math.Clamp(part, 0, 1) * 255);
         writer.WriteValue($"#{Byte(value.R):X2}{Byte(value.G):X2}{Byte(value.B):X2}{Byte(value.A):X2}");
-    }
-
-    private static Color Read(string text)
-    {
-        if (text.StartsWith('#'))
-        {
-            return Color.TryParse(text, out var color) ? color : Color.Clear;
-        }
-        var named = System.Drawing.Color.FromName(text);
-        return Color.FromBytes(named.R, named.G, named.B, named.A);
     }
 }

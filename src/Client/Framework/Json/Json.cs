@@ -48,10 +48,10 @@ public static class Json
         serializer.Populate(reader, target);
     }
 
-    public static string Write(this JsonSerializer serializer, object value)
+    public static string Write(this JsonSerializer serializer, object value, Formatting formatting = Formatting.None)
     {
         var text = new StringWriter();
-        using (var writer = new JsonTextWriter(text))
+        using (var writer = new JsonTextWriter(text) { Formatting = formatting })
         {
             serializer.Serialize(writer, value);
         }

@@ -45,7 +45,7 @@ public sealed partial class BattleState
     /// Links players, fighters and their secrets to each other. Call it again when new ones may have come; a secret that
     /// is linked already stays.
     /// </summary>
-    public void ApplyDataToFighters(List<int> topRanks)
+    public void ApplyDataToFighters(List<int> topRanks = null)
     {
         for (int index = 0; index < Players.Count; index++)
         {

@@ -24,7 +24,7 @@ public sealed partial class ActionMessage
     /// <summary>Seconds left in the turn now; negative when it should be over.</summary>
     public int GetTimeToTurnEnd()
     {
-        long elapsed = Math.Max(0, DateTimeOffset.UtcNow.ToUnixTimeSeconds() - Timestamp);
+        long elapsed = Math.Max(0, Engine.Time.Provider.GetUtcNow().ToUnixTimeSeconds() - Timestamp);
         return (int)(TimeToTurnEnd - elapsed);
     }
 }

@@ -1,16 +1,21 @@
-using System;
 using System.Collections.Generic;
-using Core;
+using System.Globalization;
+using System.Linq;
 
 namespace Mobu;
 
 /// <summary>What a creature wears for its looks only.</summary>
-public partial class MobuAccessory
+public partial class MobuAccessory : IIdentifiable
 {
+    /// <summary>Stands for every creature that wears nothing.</summary>
+    public static readonly MobuAccessory Empty = new();
+
     public long mobuId;
-    public List<Equipment> accessories = [];
+    public List<Equipment> accessories;
 
     private Dictionary<string, string> _meta;
+
+    public string Id => mobuId.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Accessory by place, both in small letters.</summary>
     public Dictionary<string, string> Meta
@@ -20,28 +25,43 @@ public partial class MobuAccessory
             if (_meta == null)
             {
                 _meta = [];
-                foreach (var accessory in accessories ?? [])
+                foreach (var attributes in accessories?.Select(equipment => equipment?.attributes) ?? [])
                 {
-                    _meta[accessory.attributes.placement.ToLowerInvariant()] = accessory.attributes.key.ToLowerInvariant();
+                    if (attributes?.placement != null)
+                    {
+                        _meta[attributes.placement.ToLowerInvariant()] = attributes.key?.ToLowerInvariant();
+                    }
                 }
             }
             return _meta;
         }
     }
 
+    /// <summary>Whether the other creature wears all of this as well.</summary>
+    public override bool Equals(object other) =>
+        other is MobuAccessory accessory
+        && accessory.mobuId == mobuId
+        && Meta.All(worn => accessory.Meta.TryGetValue(worn.Key, out var key) && key == worn.Value);
+
+    public override int GetHashCode() => mobuId.GetHashCode();
+
     public class Equipment
     {
-        public EquipmentAttributes attributes;
+        public Attributes attributes;
     }
 
-    public class EquipmentAttributes
+    public class Attributes
     {
         public string key;
         public string placement;
     }
 }
 
-public partial class UserMobuAccessoryData : Data
+public partial class UserMobuAccessoryData : DataDict<MobuAccessory>
 {
-    public MobuAccessory Get(long id, MobuType mobuType) => throw new NotImplementedException();
+    public MobuAccessory Get(BaseMobuData mobu) => Get(mobu.id, mobu.mobuType);
+
+    /// <summary>Starters wear nothing and have no record.</summary>
+    public MobuAccessory Get(long id, MobuType mobuType) =>
+        mobuType == MobuType.starter ? null : Get(id.ToString(CultureInfo.InvariantCulture)) ?? MobuAccessory.Empty;
 }

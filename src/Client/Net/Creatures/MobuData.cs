@@ -1,5 +1,4 @@
-using System.Collections.Generic;
-using Newtonsoft.Json;
+using System.Linq;
 
 namespace Mobu;
 
@@ -19,29 +18,21 @@ public class MobuCustomRenderData : FighterMobuData
     public float accessoryScale = 100;
 }
 
+/// <summary>The player's creatures.</summary>
 public partial class MobusData : UserResponseData<MobuData>
 {
-}
+    /// <summary>Favourites first, then those of the chain, then the newest. Waits for the player's settings.</summary>
+    public void SortMobuList()
+    {
+        if (ClientData.CommonData != null && _items != null)
+        {
+            BaseMobuData.Sort(_items, (one, other) => other.mobuType.CompareTo(one.mobuType), BaseMobuData.compareId);
+        }
+    }
 
-/// <summary>A creature with its place in a team.</summary>
-public partial class TeamMemberData : MobuData
-{
-    public int position;
-}
+    public MobuData FindKavriById(long id) => Items.FirstOrDefault(mobu => mobu.IsKavri() && mobu.id == id);
 
-public partial class TeamData : IUserData
-{
-    public int id;
-    public string name;
-    public string owner;
-    public List<TeamMemberData> fighters = [];
-
-    [JsonProperty]
-    public string Id => id.ToString(System.Globalization.CultureInfo.InvariantCulture);
-}
-
-public partial class TeamsData : UserResponseData<TeamData>
-{
+    public bool HasAnyCollectibleMobu() => Items.Any(mobu => mobu.IsCollectible());
 }
 
 public enum MobuSortMode

@@ -36,6 +36,9 @@ public partial class Part : IEquatable<Part>
     [JsonProperty]
     public string abilityStageId => $"{abilityId}-{stage:D2}";
 
+    /// <summary>Empty for an ordinary look.</summary>
+    public string SkinName => HttpConstants.Current.mobuGeneMap.GetPartSkin(skin);
+
     public static bool operator ==(Part one, Part other) => one?.abilityStageId == other?.abilityStageId;
 
     public static bool operator !=(Part one, Part other) => !(one == other);

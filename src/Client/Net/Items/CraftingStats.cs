@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 
 namespace Mobu;
 
@@ -12,7 +13,17 @@ public class UserPity : IUserData
     public string Id => id.ToString(CultureInfo.InvariantCulture);
 }
 
-public partial class CraftingStats : ResponseData
+public sealed partial class CraftingStats : ResponseData
 {
     public List<UserPity> pities = [];
+
+    /// <summary>Adds the tracks that only the older record has.</summary>
+    public CraftingStats MergeOldPities(CraftingStats oldData)
+    {
+        foreach (var pity in oldData.pities.Where(pity => pity != null && !pities.Exists(known => known?.id == pity.id)).ToList())
+        {
+            pities.Add(pity);
+        }
+        return this;
+    }
 }

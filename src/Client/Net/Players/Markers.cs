@@ -3,15 +3,39 @@ using Core;
 
 namespace Mobu;
 
-/// <summary>What the player has seen already on this machine.</summary>
+// What this player has seen and set on this machine.
+
 public partial class UserFeatureMarkerData : PersistentData
 {
+    private const int NoSeason = -999;
+
     public HashSetList<string> viewedFeatureIds = [];
+    public long lastShownBlessingDay;
+    public long lastShownJugglingDay;
+    public long lastShownJugglingDayInMobus;
+    public int lastShownExpiredRuneCharmInMyMobuSeasonId = NoSeason;
+    public int lastShownExpiredCharmSeasonId = NoSeason;
+    public int lastShownExpiredRuneSeasonId = NoSeason;
+    public int lastShownBountyBoardNotiWeek = -1;
+    public int lastPlayedPvELevel = 1;
     public bool skipRiddleIntro;
+    public bool hasSeenHauntedHouseRule;
 }
 
-/// <summary>Items that are still marked as new.</summary>
-public partial class UserNewItemData : PersistentData
+/// <summary>What the creatures wear in esport mode, and what they wore before it.</summary>
+public class UserEsportData : PersistentData
 {
-    public List<string> itemIds = [];
+    public List<MobuConfig> mobuConfigs = [];
+    public List<MobuConfig> normalConfigs = [];
+}
+
+public class UserNewsData : PersistentData
+{
+    public HashSetList<int> viewedNewIds = [];
+}
+
+public class UserAnalyticData : PersistentData
+{
+    /// <summary>The wallet that was reported last.</summary>
+    public string kavriAddress;
 }

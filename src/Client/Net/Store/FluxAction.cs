@@ -48,6 +48,8 @@ public class FluxAction : Dictionary<string, object>
         }
     }
 
+    public FluxActions.Type Type => (FluxActions.Type)actionType;
+
     public bool IsSucceed => error == null;
 
     public int GetActionType() => actionType;

@@ -1,36 +1,147 @@
 using System;
+using System.Linq;
 using System.Threading.Tasks;
+using Core;
+using Engine;
 using MobuCore.Singleton;
+using Newtonsoft.Json;
 
 namespace Mobu;
 
 /// <summary>The way into the store: everybody sends actions here and reads the player's states.</summary>
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
-public partial class GameServerAPI : VessaSingleton<GameServerAPI>
+public sealed partial class GameServerAPI : VessaSingleton<GameServerAPI>
 {
-    /// <summary>The saved login and profile have been read back.</summary>
-    public bool isBeforeLoginLoaded;
+    private const int NotAllSucceeded = 418;
 
-    public static LoginData LoginState => throw new NotImplementedException();
-    public static ProfileData ProfileState => throw new NotImplementedException();
-    public static TeamsData TeamsState => throw new NotImplementedException();
-    public static UserItemsData UserItems => throw new NotImplementedException();
-    public static MobusData MobusData => throw new NotImplementedException();
-    public static MobuConfigsData MobuConfigs => throw new NotImplementedException();
-    public static CraftingStats CraftingStats => throw new NotImplementedException();
-    public static AddressBookData AddressBookState => throw new NotImplementedException();
+    private static readonly LogChannel Logger = Log.Get(nameof(GameServerAPI));
+    private static readonly MiddlewareCall[] middlewares = [StoreList, StoreApi, StorePersist];
 
-    public static void Dispatch(FluxAction action, Action<FluxAction> callback = null) => throw new NotImplementedException();
+    public static MyStateCollection Store
+    {
+        get
+        {
+            TouchInstance();
+            return (MyStateCollection)DataStore.Store;
+        }
+    }
 
-    public static Task<FluxAction> DispatchAsync(FluxAction action) => throw new NotImplementedException();
+    /// <summary>An action whose type is switched off is not sent; its caller gets one that does nothing.</summary>
+    public static void Dispatch(FluxAction action, Action<FluxAction> callback = null)
+    {
+        TouchInstance();
+        if (action == null || HttpConstants.Current.featureSetting.IsDisabledAPI(action.Type))
+        {
+            callback?.Invoke(FluxActions.Nothing());
+        }
+        else
+        {
+            DataStore.Dispatch(action, callback);
+        }
+    }
 
-    public static void DispatchList(Action<bool> callback, params FluxAction[] actions) => throw new NotImplementedException();
+    public static Task<FluxAction> DispatchAsync(FluxAction action)
+    {
+        var end = new TaskCompletionSource<FluxAction>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Dispatch(action, end.SetResult);
+        return end.Task;
+    }
 
-    public static Task<bool> DispatchListAsync(params FluxAction[] actions) => throw new NotImplementedException();
+    /// <summary>The reply as a record. Without a reply, and for one that can't be read, there is neither value nor error.</summary>
+    public static async Task<(T value, ErrorMessage error)> DispatchAsync<T>(FluxAction action)
+    {
+        var done = await DispatchAsync(action);
+        if (done.error != null || string.IsNullOrEmpty(done.response))
+        {
+            return (default, done.error);
+        }
+        try
+        {
+            return (Json.Shared.Read<T>(done.response), null);
+        }
+        catch (JsonException exception)
+        {
+            Logger.Exception(exception);
+            return (default, null);
+        }
+    }
 
-    public static void RegisterStateChangeEvent<T>(Action<T, T> callback)
-        where T : ResponseData => throw new NotImplementedException();
+    /// <summary>Sends them side by side and tells whether all succeeded.</summary>
+    public static void DispatchList(Action<bool> callback, params FluxAction[] actions)
+    {
+        var isSuccess = true;
+        var open = actions.Length;
+        if (open == 0)
+        {
+            callback?.Invoke(true);
+            return;
+        }
+        foreach (var action in actions)
+        {
+            Dispatch(action, done =>
+            {
+                isSuccess &= done.IsSucceed;
+                if (--open == 0)
+                {
+                    callback?.Invoke(isSuccess);
+                }
+            });
+        }
+    }
 
-    public static void UnregisterStateChangeEvent<T>(Action<T, T> callback)
-        where T : ResponseData => throw new NotImplementedException();
+    public static Task<bool> DispatchListAsync(params FluxAction[] actions)
+    {
+        var end = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+        DispatchList(end.SetResult, actions);
+        return end.Task;
+    }
+
+    protected override void InitManager()
+    {
+        DataStore.instance.Initialize(new MyStateCollection(), middlewares, [.. beforeLoginReducers, .. afterLoginReducers]);
+        DataStore.eventStateChange += StateChange;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        DataStore.eventStateChange -= StateChange;
+        RemoveAllListeners();
+    }
+
+    /// <summary>Sends the actions that a list action carries among its entries.</summary>
+    private static void StoreList(StateCollection state, FluxAction action, Action<FluxAction> next)
+    {
+        if (action.Type != FluxActions.Type.List)
+        {
+            next(action);
+            return;
+        }
+        DispatchList(
+            isSuccess =>
+            {
+                if (!isSuccess)
+                {
+                    action.error = ErrorMessage.ServerErrorMessage(NotAllSucceeded, "I'm a teapot");
+                }
+                next(action);
+            },
+            action.Values.OfType<FluxAction>().ToArray());
+    }
+
+    private static void StoreApi(StateCollection state, FluxAction action, Action<FluxAction> next)
+    {
+        if (action.url == null)
+        {
+            next(action);
+            return;
+        }
+        DataStore.Tell(eventActionRequest, listener => listener(action));
+        FetchAction(action, (error, text) =>
+        {
+            (action.error, action.response) = (error, text);
+            next(action);
+            DataStore.Tell(eventActionResponse, listener => listener(action));
+        });
+    }
 }

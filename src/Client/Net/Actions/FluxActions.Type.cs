@@ -27,7 +27,4 @@ public static partial class FluxActions
         GetNews, UpgradePartMobu, AwakenMobu, GetMilestoneMobu, ClaimMilestoneMobu, LoginCaptchaCheck, LogincaptchaSubmit,
         GetPvEProgression,
     }
-
-    /// <summary>Sends nothing and changes nothing.</summary>
-    public static FluxAction Nothing() => new((int)Type.Nothing);
 }

@@ -1,10 +1,8 @@
-using System;
 using System.Collections.Generic;
-using System.Linq;
 using Engine;
 using Mobu;
 
-/// <summary>Numbers, lists and colours that the whole game shares.</summary>
+/// <summary>The colours of rarities, keywords and classes.</summary>
 public static partial class GameDefines
 {
     private const string NoColor = "#ffffff";
@@ -47,13 +45,6 @@ public static partial class GameDefines
         [MobuClass.Dawn] = ("#c6bdd4", "#F5D62E"),
         [MobuClass.Dusk] = ("#129092", "#0F4841"),
     };
-
-    public static List<MobuClass> MobuClasses => Enum.GetValues<MobuClass>().Where(mobuClass => mobuClass != MobuClass.None).ToList();
-
-    public static List<PartType> MobuParts => Enum.GetValues<PartType>().Where(part => part != PartType.None).ToList();
-
-    /// <summary>The keywords that a card shows with an icon.</summary>
-    public static List<string> DisplayableAttributes => [.. cardTagColors.Keys];
 
     public static string GetColorHexFromRarity(Rarity rarity) => rarityColors.GetValueOrDefault(rarity, NoColor);
 

@@ -1,0 +1,68 @@
+using Engine;
+
+namespace Mobu;
+
+/// <summary>A widget that shows one item, or none.</summary>
+public interface IItemView
+{
+    ItemInfo Item { get; }
+}
+
+/// <summary>Fills the parts of an item's widget. Without an item nothing changes.</summary>
+public static class ItemViewExtensions
+{
+    private const string UsualRarity = "rarity/Common.png";
+
+    public static void SetItemName(this IItemView itemView, Label text)
+    {
+        if (itemView?.Item is { } item)
+        {
+            text.SafeText(item.LName());
+        }
+    }
+
+    public static void SetItemIcon(this IItemView itemView, Image image)
+    {
+        if (itemView?.Item is { } item)
+        {
+            image.SetSpriteFromMasterAssetDB(item.image);
+        }
+    }
+
+    public static void SetItemRarity(this IItemView itemView, Image image)
+    {
+        if (itemView?.Item is { } item)
+        {
+            image.SafeSprite(MasterAssetDB.Get<Sprite>($"rarity/{item.rarity}.png") ?? MasterAssetDB.GetSprite(UsualRarity));
+        }
+    }
+
+    /// <summary>The icon of the item's category.</summary>
+    public static void SetItemType(this IItemView itemView, Image image)
+    {
+        if (itemView?.Item is { } item)
+        {
+            image.SafeSprite(FindTypeIcon(item) is { } icon ? MasterAssetDB.GetSprite("icons/" + icon) : null);
+        }
+    }
+
+    public static void SetItemQuantity(this IItemView itemView, Label text, int quantity)
+    {
+        if (itemView?.Item != null)
+        {
+            text.SafeText(quantity);
+        }
+    }
+
+    private static string FindTypeIcon(ItemInfo item) => item.category switch
+    {
+        ItemCategory.Resource => "resource",
+        ItemCategory.Pack => "pack",
+        ItemCategory.Material => "material",
+        ItemCategory.Mobu => "mobu",
+        ItemCategory.Cosmetic => "cosmetic",
+        ItemCategory.Special when Locators.DataSystem.Get<RuneInfos>().Has(item.id) => "rune",
+        ItemCategory.Special when Locators.DataSystem.Get<CharmInfos>().Has(item.id) => "charm",
+        _ => null,
+    };
+}

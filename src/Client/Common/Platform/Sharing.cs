@@ -1,0 +1,16 @@
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+public static partial class Utils
+{
+    public static void CopyToClipboard(string content) => Clipboard.Text = content ?? "";
+
+    /// <summary>Copies what is shared and says so. The type and the chooser are for systems with a share sheet.</summary>
+    public static void Share(string body, string filePath = null, string url = null, string subject = "", string mimeType = "text/plain", bool chooser = true, string completeMessage = "Copied to Clipboard")
+    {
+        CopyToClipboard(string.Join('\n', subject, body, url, filePath));
+        UIManager.ShowMessagePopup(I2L.SafeGet("success", "Success"), completeMessage);
+    }
+}

@@ -1,0 +1,29 @@
+using System.Linq;
+using Engine;
+using MobuCore.Singleton;
+
+namespace Mobu;
+
+/// <summary>Tells which season runs.</summary>
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
+public partial class SeasonService : VessaSingleton<SeasonService>
+{
+    public SeasonInfos seasons => Locators.DataSystem.Get<SeasonInfos>();
+
+    public SeasonInfo GetCurrentSeason()
+    {
+        var now = Time.UtcNow;
+        return seasons.Find(season => season.startDate <= now && now <= season.endDate);
+    }
+
+    /// <summary>The last one that ended before this one began.</summary>
+    public SeasonInfo GetPreviousSeason() => GetPreviousSeason(GetCurrentSeason());
+
+    public SeasonInfo GetPreviousSeason(SeasonInfo season)
+    {
+        var start = season?.startDate ?? Time.UtcNow;
+        return seasons.LastOrDefault(other => other.endDate < start);
+    }
+
+    public SeasonInfo GetRecentSeason() => GetCurrentSeason() ?? GetPreviousSeason();
+}

@@ -1,0 +1,68 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Loads the player's creatures with all that belongs to them.</summary>
+public static class MobusLoader
+{
+    private const string LoadingTag = "load_mobu";
+    private const int PageSize = 100;
+    private const int AccessoryRequestsAtOnce = 10;
+
+    /// <returns>Whether the creatures came. What they wear may be missing.</returns>
+    public static async Task<bool> LoadAll(bool showLoading = false, Action<bool> onComplete = null)
+    {
+        if (showLoading)
+        {
+            UIManager.ShowLoading(LoadingTag);
+        }
+        GameServerAPI.MobusData.Reset();
+        GameServerAPI.MobuConfigs.Reset();
+        var starters = LoadStarterMobus();
+        var kavris = LoadAllKavriMobus();
+        await Task.WhenAll(starters, kavris, LoadAllMobuConfigs());
+        var isSuccess = starters.Result.IsSucceed && kavris.Result.Values.All(page => page?.IsSucceed == true);
+        if (isSuccess)
+        {
+            await Task.WhenAll(LoadAccessoriesIfUsed(), LoadMorphPermissions());
+        }
+        if (showLoading)
+        {
+            UIManager.HideLoading(LoadingTag);
+        }
+        onComplete?.Invoke(isSuccess);
+        ClientData.Delegation?.SyncAndCheckMobuGeneMorphs();
+        return isSuccess;
+    }
+
+    public static Task<FluxAction> LoadStarterMobus() => GameServerAPI.DispatchAsync(FluxActions.GetMyMobus(MobuType.starter, 0, PageSize));
+
+    public static Task<Dictionary<int, FluxAction>> LoadAllKavriMobus() =>
+        FluxActions.GetAll(PageSize, offset => FluxActions.GetMyMobus(MobuType.kavri, offset, PageSize));
+
+    public static Task<Dictionary<int, FluxAction>> LoadAllMobuConfigs() => FluxActions.GetAll(PageSize, offset => FluxActions.GetMyMobuConfigs(offset, PageSize));
+
+    /// <summary>Ends when the last request was sent; the answers come later.</summary>
+    public static async Task LoadAccessories()
+    {
+        var open = new List<Task>();
+        foreach (var ids in GameServerAPI.MobusData.FindAll(mobu => !mobu.IsStarter()).Select(mobu => mobu.id).Chunk(PageSize))
+        {
+            if (open.Count >= AccessoryRequestsAtOnce)
+            {
+                open.Remove(await Task.WhenAny(open));
+            }
+            open.Add(Locators.GameAPIService.GetMobuAccessories([.. ids]));
+        }
+    }
+
+    private static Task LoadAccessoriesIfUsed() => HttpConstants.Current.accessory.enable ? LoadAccessories() : Task.CompletedTask;
+
+    private static Task LoadMorphPermissions() => HttpConstants.Current.common.enableMorphOption
+        ? Locators.GameAPIService.GetDelegateeMobuMorphPermission(GameServerAPI.MobusData.FindAll(mobu => mobu.HasDelegation()))
+        : Task.CompletedTask;
+}

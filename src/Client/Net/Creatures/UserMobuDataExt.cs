@@ -1,0 +1,51 @@
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+
+namespace Mobu;
+
+/// <summary>What screens ask about one creature.</summary>
+public static class UserMobuDataExt
+{
+    public static bool IsBanned(this BaseMobuData mobu) => mobu.bannedInfo?.isBanned == true;
+
+    public static bool IsStarter(this BaseMobuData mobu) => mobu.mobuType == MobuType.starter;
+
+    /// <summary>It lives on the chain.</summary>
+    public static bool IsKavri(this BaseMobuData mobu) => mobu.mobuType == MobuType.kavri;
+
+    public static StarterMobuInfo GetStarterInfo(this MobuData mobu)
+    {
+        if (mobu.IsKavri())
+        {
+            Log.Error("Attempt to get starter mobu info on Kavri mobu!");
+            return null;
+        }
+        return Locators.DataSystem.Get<StarterMobuInfos>().Get((int)mobu.id);
+    }
+
+    public static StarterMobusStageInfo GetStarterStageInfo(this MobuData mobu)
+    {
+        if (mobu.IsKavri())
+        {
+            Log.Error("Attempt to get starter mobu stage info on Kavri mobu!");
+            return null;
+        }
+        return Locators.DataSystem.Get<StarterMobusStageInfos>().Get((int)mobu.id, mobu.BodyStage);
+    }
+
+    public static Sprite GetMobuTypeSprite(this MobuData mobu) =>
+        Locators.AssetDB.Get<Sprite>("icons/icon_mobu_" + (mobu.IsBanned() ? "lock" : mobu.IsKavri() ? "blockchain" : "starter"));
+
+    public static Sprite GetSprite(this MobuClass mobuClass) => Locators.AssetDB.Get<Sprite>($"class/{mobuClass}");
+
+    public static string LName(this MobuClass mobuClass) =>
+        Locator<L10NSystem>.Instance?.GetText("class_" + mobuClass.ToString().ToLowerInvariant()) ?? mobuClass.ToString();
+
+    public static bool IsStarterUpgradable(this MobuData mobu) =>
+        mobu.IsStarter() && (UpgradeMobuService.CanAwakenMobu(mobu) || UpgradeMobuService.CanUpgradePartMobu(mobu));
+
+    /// <summary>Null for a starter, which wears nothing.</summary>
+    public static MobuAccessory GetAccessory(this MobuData mobu) => Locators.DataSystem.Get<UserMobuAccessoryData>().Get(mobu);
+}

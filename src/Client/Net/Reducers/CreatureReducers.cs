@@ -1,0 +1,141 @@
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using MobuMixer.Vessa.Helper;
+
+namespace Mobu;
+
+public sealed class MobusStateReducer : TheReducer<MobusData>
+{
+    protected override MobusData Reduce(MobusData state, FluxAction action)
+    {
+        if (string.IsNullOrEmpty(action.response))
+        {
+            return state;
+        }
+        switch (action.Type)
+        {
+            case FluxActions.Type.GetMyMobus:
+                return state.With(Json.Shared.Read<MobusData>(action.response));
+            case FluxActions.Type.GetMyMobu:
+                return Renew(state, Json.Shared.Read<MobuData>(action.response));
+            case FluxActions.Type.UpgradePartMobu:
+            case FluxActions.Type.AwakenMobu:
+                return Renew(state, Json.Plain.Read<RawUpgradeMobuData>(action.response)?.mobu);
+            default:
+                return state;
+        }
+    }
+
+    private static MobusData Renew(MobusData state, MobuData mobu)
+    {
+        if (mobu != null)
+        {
+            state.AddOrReplace(mobu);
+            state.forceChanges = true;
+            GameServerAPI.TeamsState.UpdateTeamData(mobu);
+        }
+        return state;
+    }
+}
+
+public sealed class MobuConfigsReducer : TheReducer<MobuConfigsData>
+{
+    protected override MobuConfigsData Reduce(MobuConfigsData state, FluxAction action)
+    {
+        if (string.IsNullOrEmpty(action.response))
+        {
+            return state;
+        }
+        switch (action.Type)
+        {
+            case FluxActions.Type.GetMyMobuConfigs:
+            case FluxActions.Type.GetMyMobuConfig:
+                var configs = Json.Shared.Read<MobuConfigsData>(action.response);
+                configs?.Items.ForEach(DropEmptySlots);
+                return state.With(configs);
+            case FluxActions.Type.UpsertMobuConfig when Json.Shared.Read<MobuConfig>(action.response) is { } config:
+                DropEmptySlots(config);
+                state.AddOrReplace(config);
+                state.forceChanges = true;
+                return state;
+            default:
+                return state;
+        }
+    }
+
+    /// <summary>The server sends a part without a charm as null.</summary>
+    private static void DropEmptySlots(MobuConfig config)
+    {
+        foreach (var slot in config.charmPoints.Where(slot => slot.Value == null).ToList())
+        {
+            config.charmPoints.Remove(slot.Key);
+        }
+    }
+}
+
+public sealed class TeamsStateReducer : TheReducer<TeamsData>
+{
+    protected override TeamsData Reduce(TeamsData state, FluxAction action)
+    {
+        if (string.IsNullOrEmpty(action.response))
+        {
+            return state;
+        }
+        switch (action.Type)
+        {
+            case FluxActions.Type.CreateTeam:
+            case FluxActions.Type.UpdateTeam:
+            case FluxActions.Type.CreateFakeTeam:
+            case FluxActions.Type.UpdateFakeTeam:
+            case FluxActions.Type.GetMyTeam:
+                return Json.Plain.Read<TeamData>(action.response) is { } team ? WithTeam(state, team) : state;
+            case FluxActions.Type.DeleteTeam when action.TryGetValue("teamID", out var id):
+                return Without(state, int.Parse($"{id}"));
+            case FluxActions.Type.GetMyTeams when Json.Plain.Read<TeamsData>(action.response) is { } teams:
+                TakeOver(teams.Items);
+                teams.MergeOld(state);
+                return teams;
+            default:
+                return state;
+        }
+    }
+
+    private static TeamsData WithTeam(TeamsData state, TeamData team)
+    {
+        TakeOver([team]);
+        var teams = new TeamsData();
+        teams.Add(team);
+        teams.MergeOld(state);
+        // Whoever draws these creatures later need not ask for their genes.
+        foreach (var fighter in teams.Items.SelectMany(each => each.fighters))
+        {
+            GeneStore.instance.Cache(fighter.PackedId, fighter.genesBigInt);
+        }
+        return teams;
+    }
+
+    private static TeamsData Without(TeamsData state, int id)
+    {
+        var teams = new TeamsData();
+        teams.MergeOld(state);
+        teams.Remove($"{id}");
+        // The settings choose another main team among those that are left.
+        GameServerAPI.Store.SetState(StateName, teams, notify: false);
+        ClientData.CommonData?.DeleteMyTeam(id);
+        ClientData.CommonData?.SetActiveTeamIfNeed();
+        GameServerAPI.Store.SetState(StateName, state, notify: false);
+        Runner.RunAfterFrames(1, ClientData.CheckSave);
+        return teams;
+    }
+
+    /// <summary>Members come without their owner, by whom creatures are found.</summary>
+    private static void TakeOver(IEnumerable<TeamData> teams)
+    {
+        var me = GameServerAPI.LoginState.userID;
+        foreach (var fighter in teams.SelectMany(team => team.fighters))
+        {
+            fighter.userID = me;
+        }
+    }
+}
