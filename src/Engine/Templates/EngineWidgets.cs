@@ -137,19 +137,11 @@ internal static class EngineWidgets
         }
     }
 
-    /// <summary>A view with a mask, a content that grows with its children, and a bar.</summary>
+    /// <summary>A view whose content grows with its children.</summary>
     private static void MakeScroll(SceneObject it, WidgetElement e)
     {
         bool across = e.Take("direction") == "horizontal";
-        it.GetOrAdd<HitArea>();
-        var scroll = it.GetOrAdd<ScrollRect>();
-        (scroll.Horizontal, scroll.Vertical) = (across, !across);
-        var view = FillingChild(it, "Viewport");
-        view.Add<RectMask>();
-        var content = Child(view, "Content");
-        content.Transform.Pivot = new(0, 1);
-        content.Transform.SetAnchors(new(0, across ? 0 : 1), new(across ? 0 : 1, 1));
-        content.Transform.SizeDelta = Vector2.Zero;
+        var content = ScrollWidget.Make(it, across).Content!.Owner;
         LayoutGroup group;
         if (e.Take("columns") is { } columns)
         {
@@ -169,25 +161,7 @@ internal static class EngineWidgets
         group.Padding = e.Take("padding", default(Padding));
         var fitter = content.Add<SizeFitter>();
         (fitter.Width, fitter.Height) = across ? (FitMode.Preferred, FitMode.None) : (FitMode.None, FitMode.Preferred);
-        (scroll.Viewport, scroll.Content) = (view.Transform, content.Transform);
-        if (!across)
-            scroll.VerticalScrollbar = MakeScrollbar(it);
         e.Holder = content;
-    }
-
-    private static Scrollbar MakeScrollbar(SceneObject parent)
-    {
-        var bar = Child(parent, "Scrollbar");
-        bar.Transform.SetAnchors(new(1, 0), new(1, 1));
-        bar.Transform.Pivot = new(0, .5f);
-        bar.Transform.SizeDelta = new(6, 0);
-        bar.Transform.AnchoredPosition = new(8, 0);
-        var scrollbar = bar.Add<Scrollbar>();
-        scrollbar.IsVertical = true;
-        var handle = FillingChild(bar, "Handle").Add<Face>();
-        handle.Style = Theme.Current.Face("scrollbar");
-        (scrollbar.Handle, scrollbar.TargetGraphic) = (handle.Transform, handle);
-        return scrollbar;
     }
 
     private static void MakeSwitch(SceneObject it, WidgetElement e)
