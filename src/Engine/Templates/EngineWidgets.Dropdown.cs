@@ -11,7 +11,7 @@ internal static partial class EngineWidgets
     {
         it.Transform.SizeDelta = new(240, 48);
         var face = MakeFace(it, e, "second");
-        var dropdown = it.Add<Dropdown>();
+        var dropdown = it.GetOrAdd<Dropdown>();
         foreach (string text in (e.Take("options") ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries))
             dropdown.Options.Add(new() { Text = text });
 
@@ -37,20 +37,15 @@ internal static partial class EngineWidgets
         paper.Style = Theme.Current.Face("list");
         paper.Transform.SizeDelta = new(12, 12);
 
-        var scroll = list.Add<ScrollRect>();
+        var scroll = ScrollWidget.Make(list, across: false);
         scroll.Movement = ScrollMovement.Clamped;
-        var view = FillingChild(list, "Viewport");
-        view.Add<RectMask>().Corner = 12;
-        var content = Child(view, "Content");
-        content.Transform.Pivot = new(.5f, 1);
-        content.Transform.SetAnchors(new(0, 1), new(1, 1));
-        content.Transform.SizeDelta = default;
+        scroll.Viewport!.Owner.Get<RectMask>()!.Corner = 12;
+        scroll.VerticalScrollbar!.Transform.AnchoredPosition = new(-5, 0);
+        (scroll.ScrollbarVisibility, scroll.ScrollbarSpacing) = (ScrollbarVisibility.AutoHideAndExpand, 3);
+        var content = scroll.Content!.Owner;
         var column = content.Add<ColumnLayout>();
         column.ControlWidth = column.ExpandWidth = true;
         content.Add<SizeFitter>().Height = FitMode.Preferred;
-        (scroll.Viewport, scroll.Content, scroll.VerticalScrollbar) = (view.Transform, content.Transform, MakeScrollbar(list));
-        scroll.VerticalScrollbar.Transform.AnchoredPosition = new(-5, 0);
-        (scroll.ScrollbarVisibility, scroll.ScrollbarSpacing) = (ScrollbarVisibility.AutoHideAndExpand, 3);
         MakeDropdownRow(Child(content, "Item"));
         return list.Transform;
     }
