@@ -163,6 +163,7 @@ public partial class CardLayout : Component
                 named = main == null ? 1 : 0;
             }
             Utils.ShowCachedViewsAppend(attributeViewTemplate, others, _listAttributeViews, (view, other) => view.Setup(other.sprite, other.attribute, named-- > 0));
+            stateGrayScales.ForEach(static part => part.OrNull()?.Renew());
         });
         return this;
     }
@@ -200,6 +201,8 @@ public partial class CardLayout : Component
                 partIconBorder.SafeSprite(MasterAssetDB.GetSprite($"part-border/{partType}.png"));
             }
         }
+        partIcon.SafeEnable(partType != PartType.None);
+        partIconBorder.SafeEnable(partType != PartType.None);
         gphPartType.SafeText(partType.LName());
         return this;
     }

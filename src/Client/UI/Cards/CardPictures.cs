@@ -18,7 +18,10 @@ public static class CardPictures
     private const string Kit = "art/creatures/";
 
     /// <summary>A part is never larger than this, so that a small horn stays one.</summary>
-    private const float LargestScale = .62f;
+    private const float LargestScale = .9f;
+
+    /// <summary>Of the frame's inner edge.</summary>
+    private const float Corner = 9;
 
     private static readonly SKRect _area = SKRect.Create(148, 104);
     private static readonly SKSize _room = new(98, 78);
@@ -88,7 +91,9 @@ public static class CardPictures
     {
         using var recorder = new SKPictureRecorder();
         var canvas = recorder.BeginRecording(_area);
-        canvas.ClipRect(_area);
+        using var outline = new SKRoundRect();
+        outline.SetRectRadii(_area, [new(Corner, Corner), new(Corner, Corner), default, default]);
+        canvas.ClipRoundRect(outline, antialias: true);
         DrawScene(canvas, mobuClass);
         drawSubject(canvas);
         return new Sprite(new Texture(name, recorder.EndRecording(), _area));

@@ -28,7 +28,7 @@ public class CardView : Component
 
     public Vector2 BaseSize => _baseSize;
 
-    private Widgets View => _view ??= new(Get<ComponentLinker>());
+    private Widgets View => _view ??= new(GetBelow<ComponentLinker>(inactive: true));
 
     public static string GetEnergyText(int energy) => CardTexts.Energy(energy);
 
@@ -65,11 +65,12 @@ public class CardView : Component
         View.TextName.SafeText(visual.lName);
         View.TextDesc.SafeText(visual.lDesc);
         View.TextEnergy.SafeText(GetEnergyText(cardInfo.energy));
+        View.TextLevel.SafeText(cardInfo.stage);
         View.ImgCardBG.SafeSprite(MasterAssetDB.GetSprite($"card-skin/frame-{GetSkinId(cardInfo)}"));
         View.ImgEnergyBG.SafeSprite(MasterAssetDB.GetSprite($"card-skin/energy-{GetSkinId(cardInfo)}"));
         View.ImgClassBG.SafeSprite(MasterAssetDB.GetSprite($"card-class-bg/{cardInfo.partClass}"));
         View.ImgClassIcon.SafeSprite(MasterAssetDB.GetSprite($"card-class-icon/{cardInfo.partClass}"));
-        View.ImgPartIcon.SafeActive(cardInfo.partType != PartType.None);
+        (View.ImgPartIcon.OrNull()?.Transform.Parent).SafeActive(cardInfo.partType != PartType.None);
         if (cardInfo.partType != PartType.None)
         {
             View.ImgPartIcon.SafeSprite(MasterAssetDB.GetSprite($"part/{PartLevel.Golden}_{cardInfo.partType}"));
@@ -101,6 +102,7 @@ public class CardView : Component
         {
             _attrPools.Get().Setup(MasterAssetDB.GetSprite(AttributeSprite(tags[i])), tags[i], i == 0 || tags.Count < NamedTags);
         }
+        View.RenewGrayScale();
     }
 
     public void UpdateViewRootScale()
@@ -127,6 +129,9 @@ public class CardView : Component
     /// <summary>The widgets by their places in the template.</summary>
     private sealed class Widgets(ComponentLinker linker)
     {
+        /// <summary>Those of the picture, the energy and the values.</summary>
+        private readonly UIGrayScale[] _grayScales = [linker.UnsafeGet<UIGrayScale>(18), linker.UnsafeGet<UIGrayScale>(19), linker.UnsafeGet<UIGrayScale>(20)];
+
         private bool _isAsleep;
 
         public Transform TfRoot { get; } = linker.UnsafeGet<Transform>(0);
@@ -165,6 +170,8 @@ public class CardView : Component
 
         public Graphic FrameMorph { get; } = linker.UnsafeGet<Graphic>(21);
 
+        public Label TextLevel { get; } = linker.UnsafeGet<Label>(22);
+
         public void SetGrayScale(bool value)
         {
             if (value == _isAsleep)
@@ -172,9 +179,15 @@ public class CardView : Component
                 return;
             }
             _isAsleep = value;
-            for (var slot = 18; slot <= 20; slot++)
+            Array.ForEach(_grayScales, part => part.OrNull()?.SetGrayscaleForce(value));
+        }
+
+        /// <summary>For keywords that were added to a sleeping card.</summary>
+        public void RenewGrayScale()
+        {
+            if (_isAsleep)
             {
-                linker.UnsafeGet<UIGrayScale>(slot).OrNull()?.SetGrayscaleForce(value);
+                Array.ForEach(_grayScales, part => part.OrNull()?.Renew());
             }
         }
     }

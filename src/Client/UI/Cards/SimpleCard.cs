@@ -57,7 +57,7 @@ public partial class SimpleCard : Component
         var face = layoutLayers[0];
         face.SetDisable(false).SetClassSprite(info.partClass).SetSprite(visual.spriteName).SetTitleText("").SetNameText(visual.lName)
             .SetEnergyText(info.energy).SetAttributes(info.attack, info.defense, info.healing).SetDescText(visual.lDesc).SetLevelText(info.stage)
-            .SetCardSkin(info.stage).SetMainAbility(info).SetPartIcon(info.partClass, info.partType, (part?.stage ?? info.stage) + 1);
+            .SetMainAbility(info).SetPartIcon(info.partClass, info.partType, (part?.stage ?? info.stage) + 1);
         face.ShowAvatar(false);
     }
 
