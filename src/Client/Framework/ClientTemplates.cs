@@ -6,5 +6,9 @@ namespace Mobu;
 public static class ClientTemplates
 {
     /// <summary>Before the first template is read.</summary>
-    public static void Register() => TemplateClasses.Add(typeof(ClientTemplates).Assembly);
+    public static void Register()
+    {
+        TemplateClasses.Add(typeof(ClientTemplates).Assembly);
+        ListWidget.Register();
+    }
 }
