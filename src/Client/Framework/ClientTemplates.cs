@@ -1,3 +1,4 @@
+using Core;
 using Engine;
 
 namespace Mobu;
@@ -10,5 +11,6 @@ public static class ClientTemplates
     {
         TemplateClasses.Add(typeof(ClientTemplates).Assembly);
         ListWidget.Register();
+        Templates.RegisterAttribute("term", (it, key) => it.Add<GPH_Localized>().SetKey(key));
     }
 }

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The widgets that every template knows.</summary>
-internal static class EngineWidgets
+internal static partial class EngineWidgets
 {
     public static void Register()
     {
@@ -23,6 +23,7 @@ internal static class EngineWidgets
         Templates.Register("Slider", MakeSlider);
         Templates.Register("Bar", MakeBar);
         Templates.Register("Field", MakeField);
+        Templates.Register("Dropdown", MakeDropdown);
     }
 
     public static Label MakeLabel(SceneObject it, string style, FaceStyle? on = null)
