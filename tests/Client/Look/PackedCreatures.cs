@@ -12,13 +12,12 @@ public static class PackedCreatures
 {
     static readonly Lazy<string> resources = new(() =>
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "content")))
-            root = Path.GetDirectoryName(root);
         string output = Path.Combine(AppContext.BaseDirectory, "creatures");
-        CreaturePass.Run(Path.Combine(root, "content", "art", "creatures"), output);
+        CreaturePass.Run(Content("art", "creatures"), output);
         return output;
     });
+
+    public static string Content(params string[] path) => Path.Combine([TestRun.ContentFolder, .. path]);
 
     public static string Text(string name) => File.ReadAllText(Path.Combine(resources.Value, "mobu-2d-v3-stuff", name));
 
