@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Brelvane.MobuMixer;
 using Core;
 using Engine;
 using Mobu.Tests.Net;
@@ -42,6 +43,29 @@ public class CreatureDisplayTests
         finally
         {
             Locator<DataSystem>.Set(null!);
+        }
+    }
+
+    [Fact]
+    public void Tags_without_a_picture_are_left_out()
+    {
+        Locator<AssetDB>.Set(new());
+        try
+        {
+            Locators.AssetDB.Add(new AssetMap { PreloadGroups = [new("collectible-tag", [new("Frosty", ""), new("Mystic", "")])] }, false);
+            var body = GeneText.Decode("0x0");
+            (body.bodySkin, body.contribution) = (1, 2);
+            foreach (var part in body.parts.Values)
+            {
+                part.skin = 1;
+            }
+            var mobu = new MobuData { mobuType = MobuType.kavri, id = 7, userID = "tagged", genes = GeneText.Encode(body) };
+            Assert.Equal("Tarvex", mobu.BodyContribution);
+            Assert.Equal(["Frosty", "Mystic"], mobu.GetAllTags());
+        }
+        finally
+        {
+            Locator<AssetDB>.Set(null!);
         }
     }
 
