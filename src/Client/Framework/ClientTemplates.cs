@@ -1,4 +1,6 @@
+using System;
 using Engine;
+using Mobu.Look;
 
 namespace Mobu;
 
@@ -6,5 +8,9 @@ namespace Mobu;
 public static class ClientTemplates
 {
     /// <summary>Before the first template is read.</summary>
-    public static void Register() => TemplateClasses.Add(typeof(ClientTemplates).Assembly);
+    public static void Register()
+    {
+        TemplateClasses.Add(typeof(ClientTemplates).Assembly);
+        TemplateValues.Register(address => StoredFigures.Load(address) ?? throw new FormatException($"There is no figure \"{address}\"."));
+    }
 }

@@ -12,7 +12,7 @@ namespace Mobu.Tests.Look;
 public class FigureRecipeTests
 {
     static MixedSkeletonData Build(FigureRecipe recipe) =>
-        PackedCreatures.Mixer.GenerateAssetLite(recipe.Read(PackedCreatures.Genes).Combo, [], "");
+        PackedCreatures.Stuff.GenerateAssetLite(recipe.Read(PackedCreatures.Genes).Combo, [], "");
 
     [Fact]
     public void EveryStoredFigureCanBeBuilt()

@@ -25,10 +25,11 @@ public static class CreaturePass
     static readonly string[] Classes = [.. Enum.GetNames<CharacterClass>().SkipLast(1)];
     static readonly string[] PartTypes = Enum.GetNames<MobuPartType>();
 
-    /// <param name="art">The folder of the creature kit.</param>
-    /// <param name="output">The resources folder to write to.</param>
-    public static void Run(string art, string output)
+    /// <param name="content">The content folder.</param>
+    /// <param name="output">The folder of packed content.</param>
+    public static void Run(string content, string output)
     {
+        string art = Path.Combine(content, "art", "creatures");
         var palettes = JObject.Parse(File.ReadAllText(Path.Combine(art, "palettes.json")));
         var common = (JObject)palettes["common"]!;
         var atlas = new PaperAtlas(SKColor.Parse((string)common["white"]!), SKColor.Parse((string)common["dark"]!));
@@ -48,7 +49,7 @@ public static class CreaturePass
         foreach (var motion in motions.Where(motion => motion.Body != null))
             Body(motion.Body!).Sample.keyAnimations.Add(motion.Name, Key(motion));
 
-        string folder = Path.Combine(output, Stuff), atlasFolder = Path.Combine(folder, "atlas-single");
+        string folder = Path.Combine(output, "resources", Stuff), atlasFolder = Path.Combine(folder, "atlas-single");
         Directory.CreateDirectory(atlasFolder);
         atlas.Lay(Stuff, bodies.Concat(partRigs).SelectMany(rig => rig.Sprites).Concat(faces.Values));
         Parallel.Invoke(
@@ -60,6 +61,7 @@ public static class CreaturePass
                 items = bodies.Select(rig => rig.Build()).Concat(partRigs.SelectMany(PartRig.Stages)).ToDictionary(sample => sample.name!),
                 sortingRules = DrawingOrder,
             }),
+            () => StarterFigures.Write(Path.Combine(content, "tables"), Path.Combine(output, "figures")),
             () => WriteJson(Path.Combine(folder, Stuff + "-animations.json"), Animations(motions, new(Body("beast")))));
     }
 
@@ -149,7 +151,8 @@ public static class CreaturePass
         items = new
         {
             // An animation that only single bodies have gets no key for all others.
-            header = motions.GroupBy(motion => motion.Name).Select(same => new
+            // By name, so that a figure's first animation is to idle.
+            header = motions.GroupBy(motion => motion.Name).OrderBy(same => same.Key, StringComparer.Ordinal).Select(same => new
             {
                 name = same.Key,
                 defaultKey = same.Where(motion => motion.Body == null).Select(Key).FirstOrDefault(""),
@@ -165,7 +168,7 @@ public static class CreaturePass
 
     static IEnumerable<PaperShape> Shapes(PaperDrawing drawing) => drawing.Groups.SelectMany(group => group.Shapes);
 
-    static void WriteJson(string path, object value)
+    internal static void WriteJson(string path, object value)
     {
         var writer = Json.CreateShared();
         writer.DefaultValueHandling = DefaultValueHandling.Ignore;

@@ -9,7 +9,13 @@ namespace Mobu.Look;
 /// </summary>
 public sealed class FigureRecipe
 {
+    /// <summary>Battles show stored figures in this scale, and screens in that of the canvas.</summary>
+    private const float BattleScale = 0.0023f;
+
     public string genes;
+
+    /// <summary>The parts that the genes name are grown ones.</summary>
+    public bool grown;
 
     public string body;
     public Dictionary<string, string> parts = [];
@@ -17,7 +23,11 @@ public sealed class FigureRecipe
     public int skin;
     public int color;
 
+    /// <summary>How large the figure is among others.</summary>
     public float size = 1;
+
+    /// <summary>Canvas units for each unit of the drawings, unless somebody asks for another scale.</summary>
+    public float scale = BattleScale;
 
     /// <summary>The samples and the palette, as the figure builder takes them.</summary>
     public (Dictionary<string, string> Combo, byte Variant) Read(IMobuGenesStuff stuff)
@@ -25,6 +35,10 @@ public sealed class FigureRecipe
         if (genes != null)
         {
             var structure = stuff.GetMobuBodyStructure512(GeneText.Parse(genes));
+            foreach (var part in structure.parts.Values)
+            {
+                part.stage = grown ? 1 : 0;
+            }
             return (stuff.GetAdultCombo(structure),
                 (byte)stuff.GetMobuColorVariant(structure.primaryColors[0], structure.bodySkin, structure.@class.ToString()));
         }
