@@ -1,4 +1,5 @@
 using System;
+using Core;
 using Engine;
 using Mobu.Look;
 
@@ -12,5 +13,6 @@ public static class ClientTemplates
     {
         TemplateClasses.Add(typeof(ClientTemplates).Assembly);
         TemplateValues.Register(address => StoredFigures.Load(address) ?? throw new FormatException($"There is no figure \"{address}\"."));
+        Templates.RegisterAttribute("term", (it, key) => it.Add<GPH_Localized>().SetKey(key));
     }
 }

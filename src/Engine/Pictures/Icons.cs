@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
+using System.Linq;
 using Newtonsoft.Json;
 
 namespace Engine;
@@ -13,11 +15,16 @@ public static class Icons
     /// <summary>Width and height of an icon's drawing.</summary>
     public const int Size = 64;
 
+    private const string Folder = "art/icons/";
+
     /// <summary>The light ones among the classes' colours would fade away there.</summary>
     private static readonly Color EmblemsOnCream = Color.Parse("#3A1E66");
 
     private static readonly Dictionary<(string Name, Ground Ground), Sprite?> Made = [];
     private static Dictionary<string, Dictionary<string, string>>? palettes;
+
+    public static IEnumerable<string> Names =>
+        Content.List(Folder).Where(file => file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase)).Select(static file => Path.GetFileNameWithoutExtension(file));
 
     /// <summary>The icon, or null when there is none of that name.</summary>
     public static Sprite? Find(string name, Ground ground = Ground.Indigo)
@@ -49,5 +56,5 @@ public static class Icons
             ?? [];
     }
 
-    private static string? Read(string file) => Content.ReadText("art/icons/" + file);
+    private static string? Read(string file) => Content.ReadText(Folder + file);
 }

@@ -4,18 +4,18 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The widgets that every template knows.</summary>
-internal static class EngineWidgets
+internal static partial class EngineWidgets
 {
     public static void Register()
     {
         Templates.Register("Text", MakeText);
         Templates.Register("Icon", static (it, e) => MakeIcon(it, e.Take("icon") ?? "", FaceBelow(it)?.Ground ?? Ground.Indigo));
-        Templates.Register("Image", static (it, e) => it.Add<Image>());
+        Templates.Register("Image", static (it, e) => it.GetOrAdd<Image>());
         Templates.Register("Face", static (it, e) => MakeFace(it, e, "panel"));
-        Templates.Register("HitArea", static (it, e) => it.Add<HitArea>());
+        Templates.Register("HitArea", static (it, e) => it.GetOrAdd<HitArea>());
         Templates.Register("Button", MakeButton);
-        Templates.Register("Row", static (it, e) => MakeLine(it.Add<RowLayout>(), e));
-        Templates.Register("Column", static (it, e) => MakeLine(it.Add<ColumnLayout>(), e));
+        Templates.Register("Row", static (it, e) => MakeLine(it.GetOrAdd<RowLayout>(), e));
+        Templates.Register("Column", static (it, e) => MakeLine(it.GetOrAdd<ColumnLayout>(), e));
         Templates.Register("Scroll", MakeScroll);
         Templates.Register("Switch", MakeSwitch);
         Templates.Register("Tick", MakeTick);
@@ -23,11 +23,12 @@ internal static class EngineWidgets
         Templates.Register("Slider", MakeSlider);
         Templates.Register("Bar", MakeBar);
         Templates.Register("Field", MakeField);
+        Templates.Register("Dropdown", MakeDropdown);
     }
 
     public static Label MakeLabel(SceneObject it, string style, FaceStyle? on = null)
     {
-        var label = it.Add<Label>();
+        var label = it.GetOrAdd<Label>();
         Apply(label, Theme.Current.Text(style), on);
         return label;
     }
@@ -47,7 +48,7 @@ internal static class EngineWidgets
 
     private static Face MakeFace(SceneObject it, WidgetElement e, string style)
     {
-        var face = it.Add<Face>();
+        var face = it.GetOrAdd<Face>();
         face.Style = Theme.Current.Face(e.Take("style") ?? style);
         return face;
     }
@@ -71,7 +72,7 @@ internal static class EngineWidgets
     {
         it.Transform.SizeDelta = new(180, 52);
         var face = MakeFace(it, e, "second");
-        it.Add<Button>();
+        it.GetOrAdd<Button>();
         var (icon, text, term) = (e.Take("icon"), e.Take("text"), e.Take("term"));
         string textStyle = e.Take("text-style") ?? "button";
         float iconSize = e.Take("icon-size", 26f);
@@ -115,7 +116,9 @@ internal static class EngineWidgets
 
     private static Icon MakeIcon(SceneObject it, string name, Ground ground, float size = 28)
     {
-        var icon = it.Add<Icon>();
+        if (name.Length > 0 && Icons.Find(name) is null)
+            throw new FormatException($"there is no icon \"{name}\".{TemplateNames.Suggest(name, Icons.Names)}");
+        var icon = it.GetOrAdd<Icon>();
         (icon.Name, icon.Ground, icon.TakesHits) = (name, ground, false);
         icon.Transform.SizeDelta = new(size, size);
         return icon;
@@ -135,19 +138,11 @@ internal static class EngineWidgets
         }
     }
 
-    /// <summary>A view with a mask, a content that grows with its children, and a bar.</summary>
+    /// <summary>A view whose content grows with its children.</summary>
     private static void MakeScroll(SceneObject it, WidgetElement e)
     {
         bool across = e.Take("direction") == "horizontal";
-        it.Add<HitArea>();
-        var scroll = it.Add<ScrollRect>();
-        (scroll.Horizontal, scroll.Vertical) = (across, !across);
-        var view = FillingChild(it, "Viewport");
-        view.Add<RectMask>();
-        var content = Child(view, "Content");
-        content.Transform.Pivot = new(0, 1);
-        content.Transform.SetAnchors(new(0, across ? 0 : 1), new(across ? 0 : 1, 1));
-        content.Transform.SizeDelta = Vector2.Zero;
+        var content = ScrollWidget.Make(it, across).Content!.Owner;
         LayoutGroup group;
         if (e.Take("columns") is { } columns)
         {
@@ -166,32 +161,14 @@ internal static class EngineWidgets
         group.Padding = e.Take("padding", default(Padding));
         var fitter = content.Add<SizeFitter>();
         (fitter.Width, fitter.Height) = across ? (FitMode.Preferred, FitMode.None) : (FitMode.None, FitMode.Preferred);
-        (scroll.Viewport, scroll.Content) = (view.Transform, content.Transform);
-        if (!across)
-            scroll.VerticalScrollbar = MakeScrollbar(it);
         e.Holder = content;
-    }
-
-    private static Scrollbar MakeScrollbar(SceneObject parent)
-    {
-        var bar = Child(parent, "Scrollbar");
-        bar.Transform.SetAnchors(new(1, 0), new(1, 1));
-        bar.Transform.Pivot = new(0, .5f);
-        bar.Transform.SizeDelta = new(6, 0);
-        bar.Transform.AnchoredPosition = new(8, 0);
-        var scrollbar = bar.Add<Scrollbar>();
-        scrollbar.IsVertical = true;
-        var handle = FillingChild(bar, "Handle").Add<Face>();
-        handle.Style = Theme.Current.Face("scrollbar");
-        (scrollbar.Handle, scrollbar.TargetGraphic) = (handle.Transform, handle);
-        return scrollbar;
     }
 
     private static void MakeSwitch(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(54, 32);
         MakeFace(it, e, "track");
-        var toggle = it.Add<Toggle>();
+        var toggle = it.GetOrAdd<Toggle>();
         toggle.ShowsState = false;
         MakeKnob(it, 0);
         var on = FillingChild(it, "On").Add<Face>();
@@ -213,7 +190,7 @@ internal static class EngineWidgets
     {
         it.Transform.SizeDelta = new(30, 30);
         MakeFace(it, e, "tick");
-        var toggle = it.Add<Toggle>();
+        var toggle = it.GetOrAdd<Toggle>();
         toggle.ShowsState = false;
         var on = FillingChild(it, "On").Add<Face>();
         (on.Style, on.TakesHits) = (Theme.Current.Face("tick-on"), false);
@@ -225,8 +202,8 @@ internal static class EngineWidgets
     private static void MakeTab(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(140, 48);
-        it.Add<HitArea>();
-        var toggle = it.Add<Toggle>();
+        it.GetOrAdd<HitArea>();
+        var toggle = it.GetOrAdd<Toggle>();
         toggle.ShowsState = false;
         var on = FillingChild(it, "On").Add<Face>();
         (on.Style, on.TakesHits) = (Theme.Current.Face(e.Take("style") ?? "tab"), false);
@@ -236,14 +213,14 @@ internal static class EngineWidgets
         label.Text = e.Take("text") ?? "";
         if (e.Take("term") is { } term && Templates.Attributes.TryGetValue("term", out var apply))
             apply(label.Owner, term);
-        it.Add<TabInk>();
+        it.GetOrAdd<TabInk>();
     }
 
     private static void MakeSlider(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(240, 28);
-        it.Add<HitArea>();
-        var slider = it.Add<Slider>();
+        it.GetOrAdd<HitArea>();
+        var slider = it.GetOrAdd<Slider>();
         var track = FillingChild(it, "Track").Add<Face>();
         track.Style = Theme.Current.Face("track");
         (track.Transform.OffsetMin, track.Transform.OffsetMax) = (new(0, 9), new(0, -9));
@@ -262,7 +239,7 @@ internal static class EngineWidgets
     {
         it.Transform.SizeDelta = new(240, 12);
         var track = MakeFace(it, e, "track");
-        var slider = it.Add<Slider>();
+        var slider = it.GetOrAdd<Slider>();
         (slider.ShowsState, slider.Interactable, track.TakesHits) = (false, false, false);
         var fill = FillingChild(it, "Fill").Add<Face>();
         (fill.Style, fill.TakesHits) = (Theme.Current.Face(e.Take("fill-style") ?? "track-on"), false);
@@ -273,7 +250,7 @@ internal static class EngineWidgets
     {
         it.Transform.SizeDelta = new(320, 46);
         var face = MakeFace(it, e, "field");
-        var field = it.Add<InputField>();
+        var field = it.GetOrAdd<InputField>();
         (field.Label, field.Placeholder) = (MakeLine("Text", "text"), MakeLine("Placeholder", face.Style.Ground == Ground.Cream ? "placeholder-on-cream" : "placeholder"));
         field.CaretColor = face.Style.In(FaceState.Pressed).Rim;
         field.Placeholder.Text = e.Take("placeholder") ?? "";

@@ -11,7 +11,7 @@ public class EffectTests
 
     [Theory]
     // After a delay the value starts late and ends late; there and back ends where it began; a stall counts as a tenth of a second.
-    [InlineData("alpha-delayed", 4, 0, 1)]
+    [InlineData("alpha-delayed", 3, 0, 1)]
     [InlineData("alpha-delayed", 6, 0, .5f)]
     [InlineData("alpha-delayed", 8, 0, 1)]
     [InlineData("scale-back", 4, 0, 1.05f)]
