@@ -13,6 +13,7 @@ public static class ClientTemplates
     {
         TemplateClasses.Add(typeof(ClientTemplates).Assembly);
         TemplateValues.Register(address => StoredFigures.Load(address) ?? throw new FormatException($"There is no figure \"{address}\"."));
+        ListWidget.Register();
         Templates.RegisterAttribute("term", (it, key) => it.Add<GPH_Localized>().SetKey(key));
     }
 }
