@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brelvane.MobuMixer;
+using Mobu.Look;
 using SkiaSharp;
 
 namespace Mobu.Pack.Creatures;
