@@ -30,6 +30,13 @@ public static class Templates
     /// <summary>Teaches templates an attribute that works on every object.</summary>
     public static void RegisterAttribute(string name, Action<SceneObject, string> apply) => Attributes[name] = apply;
 
+    internal static void Apply(string attribute, SceneObject it, string value)
+    {
+        if (!Attributes.TryGetValue(attribute, out var apply))
+            throw new FormatException($"\"{attribute}\" has no meaning here.");
+        apply(it, value);
+    }
+
     /// <summary>The template at a path such as "NewUI/RuneCollection", to be copied; null when there is none.</summary>
     public static SceneObject? Load(string path)
     {

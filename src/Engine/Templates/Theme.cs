@@ -16,6 +16,9 @@ public sealed record TextRole
     /// <summary>None takes the colour of the paper below.</summary>
     public Color? Color { get; init; }
 
+    /// <summary>The colour in place of that one on cream paper.</summary>
+    public Color? OnCream { get; init; }
+
     public bool EqualDigits { get; init; }
 
     public Color Outline { get; init; }
@@ -34,6 +37,7 @@ public sealed class Theme
 
     private readonly Dictionary<string, Color> colors = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, FaceStyle> faces = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, XElement[]> states = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, TextRole> texts = new(StringComparer.OrdinalIgnoreCase);
 
     public Theme(string xml)
@@ -46,7 +50,7 @@ public sealed class Theme
                 switch (element.Name.LocalName)
                 {
                     case "Color": colors[name] = Color((string)element.Attribute("value")!); break;
-                    case "Face": faces[name] = ReadFace(element, "name"); break;
+                    case "Face": faces[name] = ReadFace(element, name); break;
                     case "Text": texts[name] = Fill(Base(element, texts, new TextRole()), element, "name", "from"); break;
                     default: throw new FormatException($"The theme knows no {element.Name}.");
                 }
@@ -81,18 +85,22 @@ public sealed class Theme
     public TextRole Text(string name) =>
         texts.GetValueOrDefault(name) ?? throw new FormatException($"There is no text style \"{name}\".{TemplateNames.Suggest(name, texts.Keys)}");
 
-    private FaceStyle ReadFace(XElement element, params string[] handled)
+    /// <summary>A state says only what it changes. A face made from another one takes over these changes, not their results.</summary>
+    private FaceStyle ReadFace(XElement element, string name)
     {
-        var face = Fill(Base(element, faces, new FaceStyle()), element, [.. handled, "from"]);
-        // A state says only what it changes.
-        foreach (var state in element.Elements())
+        var plain = Fill(Base(element, faces, new FaceStyle()), element, "name", "from") with { Hovered = null, Pressed = null, Off = null };
+        var inherited = (string?)element.Attribute("from") is { } from ? states[from] : [];
+        var own = element.Elements().ToArray();
+        states[name] = [.. inherited.Where(state => Array.TrueForAll(own, o => o.Name != state.Name)), .. own];
+        var face = plain;
+        foreach (var state in states[name])
         {
-            var own = Fill(face with { Hovered = null, Pressed = null, Off = null }, state);
+            var look = Fill(plain, state);
             face = state.Name.LocalName switch
             {
-                "Hovered" => face with { Hovered = own },
-                "Pressed" => face with { Pressed = own },
-                "Off" => face with { Off = own },
+                "Hovered" => face with { Hovered = look },
+                "Pressed" => face with { Pressed = look },
+                "Off" => face with { Off = look },
                 _ => throw new FormatException($"A face has no state \"{state.Name}\"."),
             };
         }
