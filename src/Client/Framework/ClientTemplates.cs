@@ -1,3 +1,4 @@
+using Core;
 using Engine;
 
 namespace Mobu;
@@ -6,5 +7,9 @@ namespace Mobu;
 public static class ClientTemplates
 {
     /// <summary>Before the first template is read.</summary>
-    public static void Register() => TemplateClasses.Add(typeof(ClientTemplates).Assembly);
+    public static void Register()
+    {
+        TemplateClasses.Add(typeof(ClientTemplates).Assembly);
+        Templates.RegisterAttribute("term", (it, key) => it.Add<GPH_Localized>().SetKey(key));
+    }
 }

@@ -56,23 +56,8 @@ internal sealed class TemplateReader(string file)
             Try(attribute, () => SetAttribute(it, it.Components, attribute));
 
         LinkUp(it, element);
-        if (it.Parent?.Get<LineLayout>() is { } line)
-            KeepSize(it, line);
         foreach (var finish in widget.Last)
             Try(element, finish);
-    }
-
-    /// <summary>A row or column that gives its children their sizes asks them; texts answer by themselves, all else has the size of its template.</summary>
-    private static void KeepSize(SceneObject it, LineLayout line)
-    {
-        if (it.Get<Label>() is not null)
-            return;
-        var size = it.Transform.SizeDelta;
-        var told = it.Get<LayoutElement>();
-        if (line.ControlWidth && size.X > 0 && told is not { MinWidth: >= 0 } and not { PreferredWidth: >= 0 })
-            it.GetOrAdd<LayoutElement>().PreferredWidth = size.X;
-        if (line.ControlHeight && size.Y > 0 && told is not { MinHeight: >= 0 } and not { PreferredHeight: >= 0 })
-            it.GetOrAdd<LayoutElement>().PreferredHeight = size.Y;
     }
 
     private void AddComponent(SceneObject it, XElement add)

@@ -37,6 +37,13 @@ public static class Templates
         apply(it, value);
     }
 
+    /// <summary>Notes an object that a widget made for a field of its component: every copy of the widget gets its own.</summary>
+    public static T Own<T>(T record) where T : class
+    {
+        Copier.AddRecord(record);
+        return record;
+    }
+
     /// <summary>The template at a path such as "NewUI/RuneCollection", to be copied; null when there is none.</summary>
     public static SceneObject? Load(string path)
     {

@@ -26,12 +26,13 @@ internal static partial class EngineWidgets
     {
         it.Transform.SizeDelta = new(30, 30);
         var toggle = MakeToggle(it, style, style + "-on");
-        var mark = FillingChild(it, "Mark");
         if (style == "tick")
-            toggle.Mark = MakeIcon(mark, "check", 20);
+            toggle.Mark = MakeIcon(Child(it, "Mark"), "check", 20);
         else
+        {
             toggle.Mark = MakePart(it, "Mark", "choice-dot");
-        mark.Transform.SetAnchors(new(.5f, .5f), new(.5f, .5f));
+            toggle.Mark.Transform.SizeDelta = new(-18, -18);
+        }
     }
 
     /// <summary>A strip of tabs, as wide as they are; one of them is chosen.</summary>
@@ -41,10 +42,14 @@ internal static partial class EngineWidgets
         MakeFace(it, e.Take("style") ?? "tabs");
         it.GetOrAdd<ToggleGroup>();
         var row = it.GetOrAdd<RowLayout>();
-        row.Padding = new(4, 4, 4, 7);
+        row.Padding = new(4, 4, 4, 5);
         row.ControlWidth = row.ControlHeight = row.ExpandHeight = true;
         it.GetOrAdd<SizeFitter>().Width = FitMode.Preferred;
+        KeepHeight(it, e);
     }
+
+    /// <summary>Its height is that of the template, not of its texts.</summary>
+    private static void KeepHeight(SceneObject it, WidgetElement e) => e.AtEnd(() => it.GetOrAdd<LayoutElement>().MinHeight = it.Transform.SizeDelta.Y);
 
     /// <summary>A text on a strip that lies on cream paper while it is chosen.</summary>
     private static void MakeTab(SceneObject it, WidgetElement e)
@@ -53,6 +58,7 @@ internal static partial class EngineWidgets
         MakeToggle(it, "tab-off", e.Take("style") ?? "tab");
         MakeMiddle(it, edge: 22);
         it.GetOrAdd<SizeFitter>().Width = FitMode.Preferred;
+        KeepHeight(it, e);
         Write(MakeCentered(Child(it, "Text"), "tab"), e);
     }
 
@@ -67,6 +73,7 @@ internal static partial class EngineWidgets
             return;
         MakeMiddle(it, edge: 18);
         it.GetOrAdd<SizeFitter>().Width = FitMode.Preferred;
+        KeepHeight(it, e);
         Write(MakeCentered(Child(it, "Text"), "text"), e);
     }
 }

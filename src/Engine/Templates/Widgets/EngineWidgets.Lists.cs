@@ -4,9 +4,6 @@ namespace Engine;
 
 internal static partial class EngineWidgets
 {
-    /// <summary>Room around a list for the shadows of its rows.</summary>
-    private static readonly Padding Shadows = new(24, 24, 4, 0);
-
     private enum Fit { None, Width, Height, Both }
 
     private enum Direction { Vertical, Horizontal }
@@ -21,27 +18,33 @@ internal static partial class EngineWidgets
         line.ControlHeight = e.Take("control-height", true);
         line.ExpandWidth = e.Take("expand-width", isColumn);
         line.ChildAlignment = e.Take("align", isColumn ? Alignment.UpperLeft : Alignment.MiddleLeft);
-        var fit = e.Take("fit", Fit.None);
-        if (fit == Fit.None)
-            return;
-        var fitter = it.GetOrAdd<SizeFitter>();
-        fitter.Width = fit is Fit.Width or Fit.Both ? FitMode.Preferred : FitMode.None;
-        fitter.Height = fit is Fit.Height or Fit.Both ? FitMode.Preferred : FitMode.None;
+        var fit = e.Take<Fit?>("fit", null);
+        e.AtEnd(() => FitToContent(it.Transform, fit, e));
     }
 
-    /// <summary>A view with a mask, a content that grows with its children, and a bar.</summary>
+    /// <summary>A row that the template gives no size is as large as what lies in it.</summary>
+    private static void FitToContent(Transform it, Fit? fit, WidgetElement e)
+    {
+        bool isPlaced = it.Parent?.Owner.Get<LayoutGroup>() is not null;
+        bool byWidth = fit is Fit.Width or Fit.Both || fit is null && !isPlaced && it.AnchorMin.X == it.AnchorMax.X && !e.Has("w");
+        bool byHeight = fit is Fit.Height or Fit.Both || fit is null && !isPlaced && it.AnchorMin.Y == it.AnchorMax.Y && !e.Has("h");
+        if (byWidth || byHeight)
+        {
+            var fitter = it.Owner.GetOrAdd<SizeFitter>();
+            (fitter.Width, fitter.Height) = (byWidth ? FitMode.Preferred : FitMode.None, byHeight ? FitMode.Preferred : FitMode.None);
+        }
+        // A row or column above goes by the size that the template gives, not by the content.
+        if (e.Has("w"))
+            it.Owner.GetOrAdd<LayoutElement>().PreferredWidth = it.SizeDelta.X;
+        if (e.Has("h"))
+            it.Owner.GetOrAdd<LayoutElement>().PreferredHeight = it.SizeDelta.Y;
+    }
+
+    /// <summary>A view whose content grows with its children.</summary>
     private static void MakeScroll(SceneObject it, WidgetElement e)
     {
         bool across = e.Take("direction", Direction.Vertical) == Direction.Horizontal;
-        it.GetOrAdd<HitArea>();
-        var scroll = it.GetOrAdd<ScrollRect>();
-        (scroll.Horizontal, scroll.Vertical) = (across, !across);
-        var view = FillingChild(it, "Viewport");
-        view.Add<RectMask>().Margin = Shadows;
-        var content = Child(view, "Content");
-        content.Transform.Pivot = new(0, 1);
-        content.Transform.SetAnchors(new(0, across ? 0 : 1), new(across ? 0 : 1, 1));
-        content.Transform.SizeDelta = Vector2.Zero;
+        var content = ScrollWidget.Make(it, across).Content!.Owner;
         LayoutGroup group;
         if (e.Take("columns") is { } columns)
         {
@@ -60,24 +63,6 @@ internal static partial class EngineWidgets
         group.Padding = e.Take("padding", default(Padding));
         var fitter = content.Add<SizeFitter>();
         (fitter.Width, fitter.Height) = across ? (FitMode.Preferred, FitMode.None) : (FitMode.None, FitMode.Preferred);
-        (scroll.Viewport, scroll.Content) = (view.Transform, content.Transform);
-        if (!across)
-            scroll.VerticalScrollbar = MakeScrollbar(it);
         e.Holder = content;
-    }
-
-    private static Scrollbar MakeScrollbar(SceneObject parent)
-    {
-        var bar = Child(parent, "Scrollbar");
-        bar.Transform.SetAnchors(new(1, 0), new(1, 1));
-        bar.Transform.Pivot = new(0, .5f);
-        bar.Transform.SizeDelta = new(6, 0);
-        bar.Transform.AnchoredPosition = new(8, 0);
-        var scrollbar = bar.Add<Scrollbar>();
-        scrollbar.IsVertical = true;
-        var handle = MakeFace(FillingChild(bar, "Handle"), "scrollbar");
-        (scrollbar.Handle, scrollbar.TargetGraphic) = (handle.Transform, handle);
-        bar.Add<FadingScrollbar>();
-        return scrollbar;
     }
 }

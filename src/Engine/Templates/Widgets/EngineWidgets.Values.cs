@@ -38,6 +38,7 @@ internal static partial class EngineWidgets
         if (e.Take("icon") is { } name)
         {
             var icon = MakeIcon(Child(it, "Icon"), name, 22).Transform;
+            icon.Owner.Get<Icon>()!.Tone = e.Take<Color?>("icon-tone", null);
             icon.SetAnchors(new(1, .5f), new(1, .5f));
             icon.AnchoredPosition = new(-InputField.Margins.X - 9, 0);
             room = 30;
