@@ -45,11 +45,8 @@ internal static partial class EngineWidgets
         row.Padding = new(4, 4, 4, 5);
         row.ControlWidth = row.ControlHeight = row.ExpandHeight = true;
         it.GetOrAdd<SizeFitter>().Width = FitMode.Preferred;
-        KeepHeight(it, e);
+        KeepSize(it, width: false, height: true);
     }
-
-    /// <summary>Its height is that of the template, not of its texts.</summary>
-    private static void KeepHeight(SceneObject it, WidgetElement e) => e.AtEnd(() => it.GetOrAdd<LayoutElement>().MinHeight = it.Transform.SizeDelta.Y);
 
     /// <summary>A text on a strip that lies on cream paper while it is chosen.</summary>
     private static void MakeTab(SceneObject it, WidgetElement e)
@@ -58,7 +55,7 @@ internal static partial class EngineWidgets
         MakeToggle(it, "tab-off", e.Take("style") ?? "tab");
         MakeMiddle(it, edge: 22);
         it.GetOrAdd<SizeFitter>().Width = FitMode.Preferred;
-        KeepHeight(it, e);
+        KeepSize(it, width: false, height: true);
         Write(MakeCentered(Child(it, "Text"), "tab"), e);
     }
 
@@ -73,7 +70,7 @@ internal static partial class EngineWidgets
             return;
         MakeMiddle(it, edge: 18);
         it.GetOrAdd<SizeFitter>().Width = FitMode.Preferred;
-        KeepHeight(it, e);
+        KeepSize(it, width: false, height: true);
         Write(MakeCentered(Child(it, "Text"), "text"), e);
     }
 }

@@ -33,11 +33,16 @@ internal static partial class EngineWidgets
             var fitter = it.Owner.GetOrAdd<SizeFitter>();
             (fitter.Width, fitter.Height) = (byWidth ? FitMode.Preferred : FitMode.None, byHeight ? FitMode.Preferred : FitMode.None);
         }
-        // A row or column above goes by the size that the template gives, not by the content.
-        if (e.Has("w"))
-            it.Owner.GetOrAdd<LayoutElement>().PreferredWidth = it.SizeDelta.X;
-        if (e.Has("h"))
-            it.Owner.GetOrAdd<LayoutElement>().PreferredHeight = it.SizeDelta.Y;
+        KeepSize(it.Owner, e.Has("w"), e.Has("h"));
+    }
+
+    /// <summary>In a row or column above, the object's own size counts and not that of its content.</summary>
+    private static void KeepSize(SceneObject it, bool width, bool height)
+    {
+        if (!width && !height)
+            return;
+        var own = it.GetOrAdd<OwnSize>();
+        (own.Width, own.Height) = (width, height);
     }
 
     /// <summary>A view whose content grows with its children.</summary>
