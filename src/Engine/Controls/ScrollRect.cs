@@ -93,6 +93,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 
     protected Transform View => Viewport.OrNull() ?? Transform;
 
+    /// <summary>How much of the content is seen at once.</summary>
+    public Vector2 ViewSize => View.Size;
+
     public virtual void StopMovement() => Velocity = Vector2.Zero;
 
     /// <summary>The content's rectangle in the view's space.</summary>

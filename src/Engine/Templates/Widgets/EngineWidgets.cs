@@ -24,6 +24,7 @@ internal static partial class EngineWidgets
         Templates.Register("Slider", MakeSlider);
         Templates.Register("Bar", MakeBar);
         Templates.Register("Field", MakeField);
+        Templates.Register("Dropdown", MakeDropdown);
         Templates.Register("Row", static (it, e) => MakeLine(it, it.GetOrAdd<RowLayout>(), e));
         Templates.Register("Column", static (it, e) => MakeLine(it, it.GetOrAdd<ColumnLayout>(), e));
         Templates.Register("Scroll", MakeScroll);
