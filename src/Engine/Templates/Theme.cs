@@ -34,6 +34,7 @@ public sealed record TextRole
 public sealed class Theme
 {
     private static Theme? current;
+    private bool isBroken;
 
     private readonly Dictionary<string, Color> colors = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, FaceStyle> faces = new(StringComparer.OrdinalIgnoreCase);
@@ -62,7 +63,21 @@ public sealed class Theme
         }
     }
 
-    public static Theme Current => current ??= new(Content.ReadText("theme.xml") ?? "<Theme/>");
+    public static Theme Current => current ??= Read();
+
+    /// <summary>A broken theme is told once, not for everything that it should have dressed.</summary>
+    private static Theme Read()
+    {
+        try
+        {
+            return new(Content.ReadText("theme.xml") ?? "<Theme/>");
+        }
+        catch (Exception e) when (e is System.Xml.XmlException or FormatException)
+        {
+            Templates.Report("theme.xml", (e as System.Xml.XmlException)?.LineNumber ?? 0, e.Message);
+            return new("<Theme/>") { isBroken = true };
+        }
+    }
 
     public IReadOnlyDictionary<string, FaceStyle> Faces => faces;
 
@@ -74,16 +89,16 @@ public sealed class Theme
         int slash = text.IndexOf('/');
         if (slash >= 0)
             return Color(text[..slash]) is var solid ? solid.WithAlpha(solid.A * TemplateValues.Numbers(text[(slash + 1)..], 1)[0]) : default;
-        if (colors.TryGetValue(text, out var color) || Engine.Color.TryParse(text, out color))
+        if (colors.TryGetValue(text, out var color) || Engine.Color.TryParse(text, out color) || isBroken)
             return color;
         throw new FormatException($"There is no colour \"{text}\".{TemplateNames.Suggest(text, colors.Keys)}");
     }
 
     public FaceStyle Face(string name) =>
-        faces.GetValueOrDefault(name) ?? throw new FormatException($"There is no face \"{name}\".{TemplateNames.Suggest(name, faces.Keys)}");
+        faces.GetValueOrDefault(name) ?? (isBroken ? new FaceStyle() : null) ?? throw new FormatException($"There is no face \"{name}\".{TemplateNames.Suggest(name, faces.Keys)}");
 
     public TextRole Text(string name) =>
-        texts.GetValueOrDefault(name) ?? throw new FormatException($"There is no text style \"{name}\".{TemplateNames.Suggest(name, texts.Keys)}");
+        texts.GetValueOrDefault(name) ?? (isBroken ? new TextRole() : null) ?? throw new FormatException($"There is no text style \"{name}\".{TemplateNames.Suggest(name, texts.Keys)}");
 
     /// <summary>A state says only what it changes. A face made from another one takes over these changes, not their results.</summary>
     private FaceStyle ReadFace(XElement element, string name)

@@ -21,7 +21,11 @@ public static class ContentAssets
 
     public static AssetMap MakeMap() => new()
     {
-        PreloadGroups = Groups(Icons(), (id, icon) => new AssetInfo(id, new Lazy<object>(() => Engine.Icons.Find(icon))), (id, infos) => new PreloadedAssetGroup(id, infos)),
+        PreloadGroups =
+        [
+            .. Groups(Icons(), (id, icon) => new AssetInfo(id, new Lazy<object>(() => icon.Contains('/') ? Pictures.Find(icon) : Engine.Icons.Find(icon))), (id, infos) => new PreloadedAssetGroup(id, infos)),
+            CardPictures.MakeGroup(),
+        ],
         OnDemandGroups = Groups(Files(), (id, path) => new AssetRefInfo(id, new ContentFile(path)), (id, infos) => new OnDemandAssetGroup(id, infos)),
     };
 

@@ -61,7 +61,8 @@ internal static partial class EngineWidgets
         {
             LineLayout line = across ? content.Add<RowLayout>() : content.Add<ColumnLayout>();
             line.Spacing = e.Take("spacing", 8f);
-            line.ControlWidth = line.ControlHeight = true;
+            line.ControlWidth = true;
+            line.ControlHeight = e.Take("control-height", true);
             (line.ExpandWidth, line.ExpandHeight) = (!across, across);
             group = line;
         }
