@@ -1,6 +1,7 @@
 using System;
 using Core;
 using Engine;
+using Mobu.Look;
 
 namespace Mobu;
 
@@ -19,6 +20,7 @@ public static class ClientTemplates
     public static void Register()
     {
         TemplateClasses.Add(typeof(ClientTemplates).Assembly);
+        TemplateValues.Register(address => StoredFigures.Load(address) ?? throw new FormatException($"There is no figure \"{address}\"."));
         ListWidget.Register();
         TemplateValues.Register(FindSprite);
         Templates.RegisterAttribute("term", (it, key) => it.Add<GPH_Localized>().SetKey(key));
