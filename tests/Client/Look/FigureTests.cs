@@ -163,4 +163,30 @@ public sealed class FigureTests : IDisposable
         Assert.Contains("body-plant", slot.Pexil.SkeletonDataAsset.Name);
         Assert.False(drawer.TfMorphAura.Owner.Active);
     }
+
+    [Fact]
+    public void StartersAndSummonedFightersStandWhereTheTablesSay()
+    {
+        var addresses = new[] { "StarterMobusStageInfos", "SummonerInfos" }.SelectMany(table =>
+        {
+            var rows = CSVSerializer.ParseCSV(Content.ReadBytes($"tables/{table}.csv"));
+            return rows.Skip(1).Select(row => row[Array.IndexOf(rows[0], "asset")]);
+        }).ToList();
+        Assert.True(addresses.Count > 40);
+        Assert.All(addresses, address => Assert.NotEmpty(StoredFigures.Load(address).Animations));
+
+        Locators.DataSystem.Get<StarterMobusStageInfos>().Add(new() { mobuId = 2, bodyStage = 3, asset = "starter/2_3" });
+        Locators.DataSystem.Get<SummonerInfos>().Add(new() { tag = "Mushroom", asset = "summoner/mushroom" });
+        var graphic = new SceneObject("Creature", canvas).Add<SkeletonGraphic>();
+        var answers = new List<string>();
+        var starter = GeneText.Parse(GeneText.Encode(new(), bodyStage: 3));
+        new Mobu2dPexilGenerator().RenderMobuAsync(graphic, "starter_2_me", starter, onComplete: (_, _) => answers.Add(graphic.SkeletonDataAsset.Name));
+        Run(0.1);
+        Summoner2dFetcher.RenderAsync(graphic, "Mushroom", (_, _) => answers.Add(graphic.SkeletonDataAsset.Name));
+        Run(0.1);
+        Summoner2dFetcher.RenderAsync(graphic, "Nobody", (_, asset) => answers.Add(asset?.ToString() ?? "hidden"));
+        Run(0.1);
+        Assert.Equal(["starter/2_3", "summoner/mushroom", "hidden"], answers);
+        Assert.False(graphic.Owner.Active);
+    }
 }
