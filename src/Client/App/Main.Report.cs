@@ -14,7 +14,7 @@ public partial class Main
 
     public static string InjectCustomInfos()
     {
-        var lines = new List<string> { $"Version {GlobalFlags.BuildVersion}-{GlobalFlags.BuildNumber}", "--- User Info ---" };
+        var lines = new List<string> { $"Version {GlobalFlags.BuildVersion}-{BuildNumber.build}", "--- User Info ---" };
         if (GameServerAPI.LoginState is { userID.Length: > 0 } login)
         {
             lines.AddRange(["userId: " + login.userID, "accessTokenExpiresAt: " + login.accessTokenExpiresAt, "accessTokenExpiresIn: " + login.accessTokenExpiresIn]);

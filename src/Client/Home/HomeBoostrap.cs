@@ -19,7 +19,6 @@ public partial class HomeBoostrap : BaseBoostrapScene
     protected override void Created()
     {
         TokenRefresher.TouchInstance();
-        PushRelayClient.Initialize();
         base.Created();
     }
 

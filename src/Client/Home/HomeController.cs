@@ -24,7 +24,7 @@ public class HomeController : Component, IBaseLauncher
     public string name => Owner.Name;
 
     /// <summary>Logs the player out and starts anew.</summary>
-    public static void Logout(Action callback)
+    public static void Logout(Action callback = null)
     {
         SignalHub.Emit(new UserLogoutSignal { userId = GameServerAPI.LoginState.userID });
         CleanBeforeLogout();

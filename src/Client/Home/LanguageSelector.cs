@@ -18,7 +18,7 @@ public class LanguageSelector : Component
             return;
         }
         dropdownLanguage.SetOptions(System.LanguageInfos.Select(language => language.nativeText).ToList());
-        dropdownLanguage.SetQuietly(System.LanguageInfos.ToList().FindIndex(language => language.code == System.CurrentLanguageCode));
+        dropdownLanguage.dropdown.SetQuietly(System.LanguageInfos.ToList().FindIndex(language => language.code == System.CurrentLanguageCode));
     }
 
     public void OnLanguageChanged(int index) => System.ChangeLanguage(System.LanguageInfos[index].code);

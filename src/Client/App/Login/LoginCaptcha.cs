@@ -75,7 +75,7 @@ public static class LoginCaptcha
         UIManager.ShowLoading();
         var reply = await GameServerAPI.DispatchAsync(action);
         UIManager.HideLoading();
-        return reply.IsSucceed ? JsonHelper.TryRead<T>(reply.response) : null;
+        return reply.IsSucceed ? Json.TryRead<T>(reply.response) : null;
     }
 }
 

@@ -50,7 +50,7 @@ public partial class LoginPopup : BaseUIView
     protected override void OnShown()
     {
         Tweens.Kill(canvasGroup);
-        (canvasGroup.Alpha, canvasGroup.TakesHits) = (0, true);
+        canvasGroup.Alpha = 0;
         canvasGroup.TweenAlpha(1, FadeDuration);
         toggleShowPassword.IsOn = false;
         buttonQRCode.SafeActive(QRCodeLogin.IsOffered);

@@ -39,7 +39,7 @@ public class TextureRandomizer : Component
     {
         if (addresses.Count > 0)
         {
-            MasterAssetDB.LoadAsync<Sprite>(addresses[System.Random.Shared.Next(addresses.Count)], Show);
+            MasterAssetDB.LoadAsync<Sprite>(addresses[System.Random.Shared.Next(addresses.Count)], (_, sprite) => Show(sprite));
         }
     }
 

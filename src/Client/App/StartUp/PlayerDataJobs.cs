@@ -110,7 +110,7 @@ public class PreloadDailyEventDataJob : CoroutineJob
     {
         var load = GameServerAPI.DispatchAsync(FluxActions.GetListDailyReward());
         yield return load;
-        if (load.Result.IsSucceed && JsonHelper.TryRead<DailyLoginInfo>(load.Result.response) is { } info)
+        if (load.Result.IsSucceed && Json.TryRead<DailyLoginInfo>(load.Result.response) is { } info)
         {
             Locators.DataSystem.Set(info);
         }

@@ -175,7 +175,7 @@ public partial class SplashController
         }
         GameServerAPI.Dispatch(FluxActions.GetQJProfile(), reply =>
         {
-            if (reply.IsSucceed && JsonHelper.TryRead<QJProfile>(reply.response)?.name is { } known)
+            if (reply.IsSucceed && Json.TryRead<QJProfile>(reply.response)?.name is { } known)
             {
                 name = known;
             }

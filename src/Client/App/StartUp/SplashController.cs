@@ -46,7 +46,7 @@ public partial class SplashController : Component
     protected override void Start()
     {
         SignalHub.Emit(new AppOpenSignal());
-        versionText.SafeText($"Ver. {GlobalFlags.BuildVersion}-{GlobalFlags.BuildNumber}");
+        versionText.SafeText($"Ver. {GlobalFlags.BuildVersion}-{BuildNumber.build}");
         UIManager.Show(UINames.Dialog.InstallerView, LayerType.Popup, faderAlpha: 0, onShownCompleted: view => _installerView = (InstallerView)view);
         _installerView.description = _installerView.title = _installerView.size = "";
         var jobs = CreateJobs();
@@ -61,7 +61,7 @@ public partial class SplashController : Component
 
     protected override void Update()
     {
-        if (Input.IsKeyDown(Key.Escape))
+        if (Input.IsPressed(Key.Escape))
         {
             ListenerEscapeKey();
         }

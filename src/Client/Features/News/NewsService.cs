@@ -29,7 +29,7 @@ public class NewsService : VessaSingleton<NewsService>
 
     public void Fetch(Action onComplete = null) => GameServerAPI.Dispatch(FluxActions.GetNews(), reply =>
     {
-        if (reply.IsSucceed && JsonHelper.TryRead<NewsPage>(reply.response) is { items: { } items })
+        if (reply.IsSucceed && Json.TryRead<NewsPage>(reply.response) is { items: { } items })
         {
             Items = items;
             ChangedEvent?.Invoke();

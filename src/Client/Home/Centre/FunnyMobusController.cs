@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Engine.Figures;
+using Mobu.Look;
 
 namespace Mobu;
 
@@ -28,7 +29,7 @@ public class FunnyMobusController : Component
         {
             return;
         }
-        var name = last is null or Mobu2dPexilGenerator.Idle ? listAnimations[Random.Shared.Next(listAnimations.Length)] : Mobu2dPexilGenerator.Idle;
+        var name = last is null or FigureDressing.Idle ? listAnimations[Random.Shared.Next(listAnimations.Length)] : FigureDressing.Idle;
         if (state.Data.FindAnimation(name) is { } animation)
         {
             state.SetAnimation(0, animation, false).Completed += _ => PlayNext(figure, name);

@@ -8,7 +8,7 @@ public partial class HomeSettingView
     {
         var sizes = ResolutionManager.AvailableResolutions;
         resolutionDropdown.SetOptions(sizes.Select(size => $"{size.width} x {size.height}").ToList());
-        resolutionDropdown.Changed.Add(index => ResolutionManager.Apply(sizes[index]));
+        resolutionDropdown.dropdown.Changed.Add(index => ResolutionManager.Apply(sizes[index]));
         fullScreenToggle.IsOn = ResolutionManager.IsFullScreen;
         fullScreenToggle.Changed.Add(isOn => ResolutionManager.IsFullScreen = isOn);
     }

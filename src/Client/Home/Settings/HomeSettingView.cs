@@ -86,7 +86,7 @@ public partial class HomeSettingView : BaseUIView
         showStickerRow.SafeActive(common.enableOpponentStickerToggle);
         linkAccountButton.SafeActive(IsGuest && !_viewData.isInBattle);
         logoutButton.SafeActive(!_viewData.isInBattle);
-        versionText.SafeText($"{GlobalFlags.BuildVersion}-{GlobalFlags.BuildNumber}");
+        versionText.SafeText($"{GlobalFlags.BuildVersion}-{BuildNumber.build}");
         commandsButton.SafeActive(common.enableCheatCommands);
         deleteAccountButton.SafeActive(common.accountDeletable);
         esportRow.SafeActive(common.showEsportMode);

@@ -1,7 +1,7 @@
-using System.Threading.Tasks;
 using Brelvane.MobuMixer.Vessa;
 using Engine;
 using Engine.Figures;
+using Mobu.Look;
 
 namespace Mobu;
 
@@ -23,7 +23,9 @@ public class SceneCreature : Component
         var result = Mixer.Builder.BuildPexilFromGene("1", genes, null, Transform.Size.Y / Size);
         if (result.skeletonDataAsset != null)
         {
-            Mobu2dPexilGenerator.Dress(Owner.GetOrAdd<SkeletonGraphic>(), result.skeletonDataAsset, faceRight, Mobu2dPexilGenerator.Idle);
+            var graphic = Owner.GetOrAdd<SkeletonGraphic>();
+            graphic.InitialFlipX = faceRight;
+            graphic.Show(result);
         }
     }
 }
