@@ -21,8 +21,18 @@ public static class ContentAssets
 
     public static AssetMap MakeMap() => new()
     {
-        PreloadGroups = Groups(Icons(), (id, icon) => new AssetInfo(id, new Lazy<object>(() => Engine.Icons.Find(icon))), (id, infos) => new PreloadedAssetGroup(id, infos)),
-        OnDemandGroups = Groups(Files(), (id, path) => new AssetRefInfo(id, new ContentFile(path)), (id, infos) => new OnDemandAssetGroup(id, infos)),
+        PreloadGroups =
+        [
+            InlineIcons.MakeGroup(),
+            .. Groups(
+                Icons(),
+                (id, icon) => new AssetInfo(id, new Lazy<object>(() => Engine.Icons.Find(icon))),
+                (id, infos) => new PreloadedAssetGroup(id, infos)),
+        ],
+        OnDemandGroups = Groups(
+            Files(),
+            (id, path) => new AssetRefInfo(id, new ContentFile(path)),
+            (id, infos) => new OnDemandAssetGroup(id, infos)),
     };
 
     private static IEnumerable<(string Address, string Icon)> Icons()
