@@ -10,6 +10,7 @@ public static class ClientTemplates
     public static void Register()
     {
         TemplateClasses.Add(typeof(ClientTemplates).Assembly);
+        ListWidget.Register();
         Templates.RegisterAttribute("term", (it, key) => it.Add<GPH_Localized>().SetKey(key));
     }
 }

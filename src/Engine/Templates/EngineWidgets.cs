@@ -155,7 +155,8 @@ internal static partial class EngineWidgets
             LineLayout line = across ? content.Add<RowLayout>() : content.Add<ColumnLayout>();
             line.Spacing = e.Take("spacing", 8f);
             line.ControlWidth = line.ExpandWidth = !across;
-            line.ControlHeight = line.ExpandHeight = across;
+            line.ExpandHeight = across;
+            line.ControlHeight = e.Take("control-height", across);
             group = line;
         }
         group.Padding = e.Take("padding", default(Padding));

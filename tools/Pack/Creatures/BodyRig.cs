@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Mobu.Look;
 using SkiaSharp;
 
 namespace Mobu.Pack.Creatures;

@@ -9,6 +9,7 @@ using Brelvane.MobuMixer;
 using Core;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Mobu.Look;
 using SkiaSharp;
 
 namespace Mobu.Pack.Creatures;

@@ -23,10 +23,11 @@ public static class ContentAssets
     {
         PreloadGroups =
         [
+            CardPictures.MakeGroup(),
             InlineIcons.MakeGroup(),
             .. Groups(
                 Icons(),
-                (id, icon) => new AssetInfo(id, new Lazy<object>(() => Engine.Icons.Find(icon))),
+                (id, icon) => new AssetInfo(id, new Lazy<object>(() => icon.Contains('/') ? Pictures.Find(icon) : Engine.Icons.Find(icon))),
                 (id, infos) => new PreloadedAssetGroup(id, infos)),
         ],
         OnDemandGroups = Groups(
