@@ -17,7 +17,7 @@ public static class ContentAssets
     private const string Map = "resources/AssetMap/AssetMap.csv";
     private const string IconFolder = "art/icons/";
 
-    private static readonly string[] _folders = ["art", "assets", "sounds"];
+    private static readonly string[] _folders = ["art", "assets", "sounds", "figures"];
 
     public static AssetMap MakeMap() => new()
     {
