@@ -13,8 +13,8 @@ namespace Mobu;
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
 public partial class Main : VessaSingleton<Main>
 {
-    private const string HomeScene = "Home";
-    private const string BattleScene = "CardBattle";
+    private const string HomeScene = SceneNames.Home;
+    private const string BattleScene = SceneNames.CardBattle;
 
     /// <summary>Once set, nobody needs to clean up after himself.</summary>
     public static bool quitting;

@@ -22,7 +22,7 @@ public class InitBaseSystemsJob : Job
             return;
         }
         isInitialized = true;
-        ResolutionManager.UpdateAppResolution();
+        ResolutionManager.instance.UpdateAppResolution();
         foreach (var template in new[] { vormSystems, standaloneVormSystems }.SelectMany(list => list))
         {
             if (template == null)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Core;
 using MobuCore.Singleton;
 
 namespace Mobu;

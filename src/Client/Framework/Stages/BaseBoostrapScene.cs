@@ -3,7 +3,7 @@ using Engine;
 
 namespace Mobu;
 
-/// <summary>A scene's controller that sleeps until the scene's bootstrap wakes it.</summary>
+/// <summary>A controller that waits, switched off, until its scene is ready for it.</summary>
 public interface IBaseLauncher
 {
     bool enabled { get; set; }
@@ -11,10 +11,10 @@ public interface IBaseLauncher
     string name { get; }
 }
 
-/// <summary>Wakes the controllers of a scene as soon as the store knows who plays.</summary>
+/// <summary>Starts a scene: what the player had before he logged in must be known before its controllers run.</summary>
 public abstract class BaseBoostrapScene : Component
 {
-    private const float PollInterval = .1f;
+    private const float CheckInterval = .1f;
 
     protected abstract IBaseLauncher[] GetLaunchers();
 
@@ -28,7 +28,10 @@ public abstract class BaseBoostrapScene : Component
             {
                 Log.Warning($"[{launcher.name}] must be deactive before boostrap");
             }
-            launcher.enabled = true;
+            else
+            {
+                launcher.enabled = true;
+            }
         }
         IsEnabled = false;
     }
@@ -43,7 +46,7 @@ public abstract class BaseBoostrapScene : Component
     {
         while (!GameServerAPI.instance.isBeforeLoginLoaded)
         {
-            yield return new WaitSeconds(PollInterval);
+            yield return new WaitSeconds(CheckInterval);
         }
     }
 }

@@ -64,6 +64,7 @@ public partial class HomeSettingView : BaseUIView
     {
         if (!Main.quitting)
         {
+            ResolutionManager.instance.OnFullScreenChanged -= OnFullScreenChanged;
             GameServerAPI.UnregisterStateChangeEvent<LoginData>(OnLoginDataChanged);
             GameServerAPI.UnregisterStateChangeEvent<ClientData>(OnClientDataChanged);
         }
