@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Mobu.Preview;
 
-internal sealed record Options(string Path, string File, int Width, int Height, double Seconds, bool Sheet)
+internal sealed record Options(string Path, string File, int Width, int Height, double Seconds, bool Sheet, int Seed)
 {
     public static Options? Parse(string[] args)
     {
@@ -11,6 +11,7 @@ internal sealed record Options(string Path, string File, int Width, int Height, 
         int width = 1280, height = 720;
         double seconds = .5;
         bool sheet = false;
+        int seed = 1;
         for (int i = 0; i < args.Length; i++)
         {
             switch (args[i])
@@ -21,6 +22,9 @@ internal sealed record Options(string Path, string File, int Width, int Height, 
                     break;
                 case "--time" when i + 1 < args.Length:
                     seconds = double.Parse(args[++i], CultureInfo.InvariantCulture);
+                    break;
+                case "--seed" when i + 1 < args.Length:
+                    seed = int.Parse(args[++i], CultureInfo.InvariantCulture);
                     break;
                 case "--sheet":
                     sheet = true;
@@ -35,6 +39,6 @@ internal sealed record Options(string Path, string File, int Width, int Height, 
                     return null;
             }
         }
-        return path is null || file is null ? null : new(path, file, width, height, seconds, sheet);
+        return path is null || file is null ? null : new(path, file, width, height, seconds, sheet, seed);
     }
 }

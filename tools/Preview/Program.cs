@@ -4,18 +4,18 @@ using Engine;
 using Mobu.Preview;
 using SkiaSharp;
 
-// Draws a template, a scene or all templates of a folder to a PNG, without a window.
+// Draws a template, a scene, all templates of a folder or a wall of creatures to a PNG, without a window.
 var options = Options.Parse(args);
 if (options is null)
 {
-    Console.Error.WriteLine("Preview PATH FILE.png [--size 1280x720] [--time SECONDS]\nPreview --sheet FOLDER FILE.png");
+    Console.Error.WriteLine("Preview PATH FILE.png [--size 1280x720] [--time SECONDS]\nPreview --sheet FOLDER FILE.png\nPreview creatures FILE.png [--seed N] [--time SECONDS]");
     return 2;
 }
 int mistakes = 0;
 Templates.Mistake += _ => mistakes++;
 Mobu.ClientTemplates.Register();
 
-using var picture = options.Sheet ? Stage.DrawSheet(options) : Stage.Draw(options.Path, options);
+using var picture = options.Path == CreatureWall.Name ? CreatureWall.Draw(options) : options.Sheet ? Stage.DrawSheet(options) : Stage.Draw(options.Path, options);
 if (picture is null)
 {
     Console.Error.WriteLine($"There is no template \"{options.Path}\".");

@@ -19,15 +19,20 @@ internal static class Stage
         if (Templates.Load(path) is not { } template)
             return null;
         var canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
-        var sky = new SceneObject("Sky", canvas);
-        sky.Transform.FillParent();
-        sky.Add<SkyGraphic>();
+        AddSky(canvas);
         var it = template.Copy(canvas);
         it.Active = true;
         for (double time = 0; time < options.Seconds; time += 1 / 60.0)
             host.Step();
         host.Step();
         return host.Snapshot();
+    }
+
+    public static void AddSky(SceneObject canvas)
+    {
+        var sky = new SceneObject("Sky", canvas);
+        sky.Transform.FillParent();
+        sky.Add<SkyGraphic>();
     }
 
     /// <summary>All templates below a folder, small, with their names.</summary>

@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>The parts that every scrolled view has.</summary>
 public static class ScrollWidget
 {
+    /// <summary>Room around a list for the shadows of its rows.</summary>
+    private static readonly Padding Shadows = new(24, 24, 4, 0);
+
     /// <summary>Adds a view with a mask, an empty content at its upper left, and a bar beside a view that goes up and down.</summary>
     public static ScrollRect Make(SceneObject it, bool across)
     {
@@ -13,7 +16,7 @@ public static class ScrollWidget
         (scroll.Horizontal, scroll.Vertical) = (across, !across);
         var view = Child(it, "Viewport");
         view.FillParent();
-        view.Owner.Add<RectMask>();
+        view.Owner.Add<RectMask>().Margin = Shadows;
         var content = Child(view.Owner, "Content");
         content.Pivot = new(0, 1);
         content.SetAnchors(new(0, across ? 0 : 1), new(across ? 0 : 1, 1));
@@ -38,6 +41,7 @@ public static class ScrollWidget
         var face = handle.Owner.Add<Face>();
         face.Style = Theme.Current.Face("scrollbar");
         (scrollbar.Handle, scrollbar.TargetGraphic) = (handle, face);
+        bar.Owner.Add<FadingScrollbar>();
         return scrollbar;
     }
 

@@ -7,7 +7,7 @@ using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using SkiaSharp;
 
-namespace Mobu.Pack.Creatures;
+namespace Mobu.Look;
 
 /// <summary>What a shape is cut from: one of the palette's papers, or one of the two colours that never change.</summary>
 public enum Paper
@@ -46,9 +46,9 @@ public sealed partial class PaperDrawing
     {
         try
         {
-            var root = XDocument.Load(file).Root!;
+            var root = XDocument.Load(file).Root;
             attributes = root.Attributes().Where(a => !a.IsNamespaceDeclaration).ToDictionary(a => a.Name.LocalName, a => a.Value);
-            named = root.Descendants().Where(e => e.Attribute("id") != null).ToDictionary(e => e.Attribute("id")!.Value);
+            named = root.Descendants().Where(e => e.Attribute("id") != null).ToDictionary(e => e.Attribute("id").Value);
             var start = mirrored ? SKMatrix.CreateScale(-1, 1) : SKMatrix.Identity;
             foreach (var element in root.Elements())
             {
@@ -73,7 +73,7 @@ public sealed partial class PaperDrawing
         }
     }
 
-    public string? Attribute(string name) => attributes.GetValueOrDefault(name);
+    public string Attribute(string name) => attributes.GetValueOrDefault(name);
 
     void Read(XElement element, SKMatrix place, List<PaperShape> shapes)
     {
@@ -85,7 +85,7 @@ public sealed partial class PaperDrawing
                     Read(child, place, shapes);
                 return;
             case "use":
-                Read(named[element.Attribute("href")!.Value[1..]], place, shapes);
+                Read(named[element.Attribute("href").Value[1..]], place, shapes);
                 return;
         }
 
@@ -212,7 +212,7 @@ public sealed partial class PaperDrawing
         return half.Detach();
     }
 
-    static Paper PaperOf(string? name) => name switch
+    static Paper PaperOf(string name) => name switch
     {
         "a" => Paper.A,
         "a-shade" => Paper.AShade,
@@ -224,7 +224,7 @@ public sealed partial class PaperDrawing
         _ => throw new InvalidDataException($"\"{name}\" is no paper"),
     };
 
-    static SKMatrix Transform(string? text)
+    static SKMatrix Transform(string text)
     {
         var matrix = SKMatrix.Identity;
         foreach (Match step in TransformStep().Matches(text ?? ""))

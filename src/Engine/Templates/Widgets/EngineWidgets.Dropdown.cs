@@ -10,14 +10,14 @@ internal static partial class EngineWidgets
     private static void MakeDropdown(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(240, 48);
-        var face = MakeFace(it, e, "second");
+        MakeFace(it, e.Take("style") ?? "second");
         var dropdown = it.GetOrAdd<Dropdown>();
         foreach (string text in (e.Take("options") ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries))
             dropdown.Options.Add(new() { Text = text });
 
-        dropdown.Caption = MakeLabel(FillingChild(it, "Text"), "text", face.Style);
+        dropdown.Caption = MakeLabel(FillingChild(it, "Text"), "text");
         (dropdown.Caption.Transform.OffsetMin, dropdown.Caption.Transform.OffsetMax) = (new(16, 0), new(-44, 0));
-        var arrow = MakeIcon(Child(it, "Icon"), "down", face.Style.Ground, 22).Transform;
+        var arrow = MakeIcon(Child(it, "Icon"), "down", 22).Transform;
         arrow.SetAnchors(new(1, .5f), new(1, .5f));
         arrow.AnchoredPosition = new(-26, 0);
         dropdown.Template = MakeDropdownList(it, e.Take("rows-shown", 5));
@@ -33,13 +33,12 @@ internal static partial class EngineWidgets
         list.Transform.AnchoredPosition = new(0, -14);
 
         // The rows fill the list's rectangle, so its height counts rows; the paper is a little larger.
-        var paper = FillingChild(list, "Paper").Add<Face>();
-        paper.Style = Theme.Current.Face("list");
-        paper.Transform.SizeDelta = new(12, 12);
+        MakeFace(FillingChild(list, "Paper"), "list").Transform.SizeDelta = new(12, 12);
 
         var scroll = ScrollWidget.Make(list, across: false);
         scroll.Movement = ScrollMovement.Clamped;
-        scroll.Viewport!.Owner.Get<RectMask>()!.Corner = 12;
+        var mask = scroll.Viewport!.Owner.Get<RectMask>()!;
+        (mask.Corner, mask.Margin) = (12, default);
         scroll.VerticalScrollbar!.Transform.AnchoredPosition = new(-5, 0);
         (scroll.ScrollbarVisibility, scroll.ScrollbarSpacing) = (ScrollbarVisibility.AutoHideAndExpand, 3);
         var content = scroll.Content!.Owner;
@@ -55,14 +54,10 @@ internal static partial class EngineWidgets
         it.Transform.SizeDelta = new(0, RowHeight);
         var row = it.Add<DropdownRow>();
         row.Picture = FillingChild(it, "Picture").Add<Image>();
-        var face = FillingChild(it, "Paper").Add<Face>();
-        face.Style = Theme.Current.Face("row");
-        var on = FillingChild(it, "On").Add<Face>();
-        on.Style = Theme.Current.Face("row-on");
-        row.Caption = MakeLabel(FillingChild(it, "Text"), "tab");
+        row.Picture.TakesHits = false;
+        var paper = MakeFace(FillingChild(it, "Paper"), "option");
+        (row.OffStyle, row.OnStyle, row.TargetGraphic) = (paper.Style, Theme.Current.Face("option-on"), paper);
+        row.Caption = MakeLabel(FillingChild(paper.Owner, "Text"), "tab");
         (row.Caption.Transform.OffsetMin, row.Caption.Transform.OffsetMax) = (new(14, 0), new(-18, 0));
-        on.TakesHits = row.Picture.TakesHits = false;
-        (row.TargetGraphic, row.Mark) = (face, on);
-        it.Add<TabInk>();
     }
 }
