@@ -68,14 +68,5 @@ public class InitAPIService : Job
 {
     public override float Weight => 0;
 
-    protected override void Execute()
-    {
-        var settings = new APIGlobalSettingsMiddleware();
-        settings.SetHeader("Content-Type", "application/json");
-        settings.SetHeader("x-tovrens-version", GlobalFlags.BuildVersion);
-        var service = new GameAPIService(HttpConstants.Current.tovrenApi) { AutoFillMyUserId = () => GameServerAPI.LoginState.userID };
-        service.AddMiddleware(settings);
-        service.AddMiddleware(new APIAuthMiddleware { funcAccessToken = () => GameServerAPI.LoginState.accessToken });
-        Locator<GameAPIService>.Set(service);
-    }
+    protected override void Execute() => GameAPIService.Start();
 }
