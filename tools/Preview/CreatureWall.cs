@@ -59,7 +59,7 @@ internal static class CreatureWall
     /// <summary>Half of its parts are those of its own class.</summary>
     private static MobuBodyStructure RandomCreature(Random random, CharacterClass ownClass, MobuGenesStuff genes)
     {
-        var body = new MobuBodyStructure { @class = ownClass, primaryColors = [random.Next(27), 0, 0] };
+        var body = new MobuBodyStructure { @class = ownClass, primaryColors = [random.Next(24), 0, 0] };
         foreach (var type in GeneText.PartOrder)
         {
             var all = genes.partSamples.Where(part => part.partType == type).ToList();

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using Core;
 using Engine;
 using Mobu.Look;
@@ -23,6 +24,7 @@ public static class ClientTemplates
         TemplateValues.Register(address => StoredFigures.Load(address) ?? throw new FormatException($"There is no figure \"{address}\"."));
         ListWidget.Register();
         TemplateValues.Register(FindSprite);
+        TemplateValues.Register(static path => Content.ReadBytes(path + ".csv") is { } sheet ? new TextAsset(Path.GetFileName(path), sheet) : throw new FormatException($"There is no sheet \"{path}\"."));
         Templates.RegisterAttribute("term", (it, key) => it.Add<GPH_Localized>().SetKey(key));
     }
 

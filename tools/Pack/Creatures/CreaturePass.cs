@@ -77,14 +77,20 @@ public static class CreaturePass
         ["eyes-worn"] = ["mouth"],
     };
 
-    /// <summary>With nine classes, their last rows and the banners, as many as a slot's one byte can tell apart.</summary>
-    const int ColorValues = 27;
+    /// <summary>Times nine classes; with the rows for skins and banners, as many as a slot's one byte can tell apart.</summary>
+    const int ColorValues = 24;
 
     /// <summary>
     /// Each palette comes back with the two papers swapped on some parts: one digit for body, back, ears, eyes, horn,
     /// tail and mouth.
     /// </summary>
     static readonly string[] SwappedPapers = ["0000000", "0010010", "0010000", "0000010"];
+
+    static SKColor Mix(SKColor color, SKColor over, float share)
+    {
+        byte Channel(byte a, byte b) => (byte)MathF.Round(a + (b - a) * share);
+        return new(Channel(color.Red, over.Red), Channel(color.Green, over.Green), Channel(color.Blue, over.Blue));
+    }
 
     sealed record PartFile(string Type, string File)
     {
@@ -98,9 +104,15 @@ public static class CreaturePass
     static object Genes(JObject palettes, List<PartFile> parts)
     {
         var colors = new List<object>();
-        void Add(JToken look, int skin, string @class, int value, string swapped)
+        void Add(JToken look, int skin, string @class, int value, string swapped, JToken? tint = null)
         {
-            string Hex(string role) => ((string)look[role]!)[1..].ToLowerInvariant();
+            string Hex(string role)
+            {
+                var color = SKColor.Parse((string)look[role]!);
+                if ((string?)tint?[role] is { } over)
+                    color = Mix(color, SKColor.Parse(over), (float)tint["share"]!);
+                return color.ToString()[3..];
+            }
             colors.Add(new
             {
                 skin,
@@ -123,9 +135,17 @@ public static class CreaturePass
             // All values without a row.
             Add(looks[0], 0, name, -1, SwappedPapers[0]);
         }
+        // Rare creatures have a skin of their own, which shines through the colours of every class.
+        foreach (var (skin, tint) in ((JArray)palettes["skins"]!).Index())
+        {
+            foreach (string name in Classes)
+                Add(palettes[name]![0]!, skin + 1, name, -1, SwappedPapers[0], tint);
+        }
         // No gene has this skin, so no creature gets these.
         foreach (var (value, look) in ((JArray)palettes["banner"]!).Index())
             Add(look, -1, "any", value, SwappedPapers[0]);
+        if (colors.Count > byte.MaxValue + 1)
+            throw new InvalidDataException($"{colors.Count} palettes are more than a slot can tell apart");
         return new
         {
             version = 3,

@@ -69,8 +69,8 @@ public class PopupFrame : Component
     }
 
     private static TitleColor ColorOf(string title) =>
-        title == I2L.SafeGet("success", "Success") ? TitleColor.Success
-        : title == I2L.SafeGet("warning", "Warning") || title == I2L.SafeGet("generic_confirm", "Are you sure?") ? TitleColor.Warning
-        : title == I2L.SafeGet("error", "Error") ? TitleColor.Error
+        title == I2L.success ? TitleColor.Success
+        : title == I2L.warning || title == I2L.generic_confirm ? TitleColor.Warning
+        : title == I2L.error ? TitleColor.Error
         : TitleColor.Info;
 }

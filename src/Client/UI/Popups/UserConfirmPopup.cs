@@ -34,8 +34,8 @@ public class UserConfirmPopup : BaseUIView
     {
         public string title;
         public string message;
-        public string yes = I2L.SafeGet("yes", "Yes");
-        public string no = I2L.SafeGet("no", "No");
+        public string yes = I2L.yes;
+        public string no = I2L.no;
         public IProfileData profile;
         public bool closable;
         public ButtonsLayout buttonsLayout;

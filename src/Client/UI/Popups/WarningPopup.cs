@@ -28,9 +28,9 @@ public class WarningPopup : BaseUIView
     public static void ShowConfirm(string message, string title, string buttonTextOk, string buttonTextCancel, Action<bool> callback, bool showButtonClose, bool showButtonCancel) =>
         Open(popup =>
         {
-            popup.Fill(title, I2L.SafeGet("confirm", "Confirm"), message, showButtonClose, hasActions: false);
-            popup._btnOk.SetText(Given(buttonTextOk, I2L.SafeGet("ok", "OK")));
-            popup._btnCancel.SetText(Given(buttonTextCancel, I2L.SafeGet("cancel", "Cancel")));
+            popup.Fill(title, I2L.confirm, message, showButtonClose, hasActions: false);
+            popup._btnOk.SetText(Given(buttonTextOk, I2L.ok));
+            popup._btnCancel.SetText(Given(buttonTextCancel, I2L.cancel));
             popup._btnCancel.SafeActive(showButtonCancel);
             popup.OnClick(popup._btnOk, () => callback?.Invoke(true));
             popup.OnClick(popup._btnCancel, () => callback?.Invoke(false));
@@ -51,7 +51,7 @@ public class WarningPopup : BaseUIView
         bool showButtonClose) =>
         Open(popup =>
         {
-            popup.Fill(title, I2L.SafeGet("warning", "Warning"), message, showButtonClose, hasActions: true);
+            popup.Fill(title, I2L.warning, message, showButtonClose, hasActions: true);
             popup.SetAction(popup._btnAction1, buttonTextAction1, callbackAction1);
             popup.SetAction(popup._btnAction2, buttonTextAction2, callbackAction2);
             popup.SetAction(popup._btnAction3, buttonTextAction3, callbackAction3);
