@@ -6,7 +6,7 @@ namespace Engine;
 public static class ScrollWidget
 {
     /// <summary>Room around a list for the shadows of its rows, and for flags over the uppermost ones.</summary>
-    private static readonly Padding Around = new(24, 24, 14, 0);
+    public static readonly Padding Shadows = new(24, 24, 14, 0);
 
     /// <summary>Adds a view with a mask, an empty content at its upper left, and a bar beside a view that goes up and down.</summary>
     public static ScrollRect Make(SceneObject it, bool across)
@@ -16,7 +16,7 @@ public static class ScrollWidget
         (scroll.Horizontal, scroll.Vertical) = (across, !across);
         var view = Child(it, "Viewport");
         view.FillParent();
-        view.Owner.Add<RectMask>().Margin = Around;
+        view.Owner.Add<RectMask>().Margin = Shadows;
         var content = Child(view.Owner, "Content");
         content.Pivot = new(0, 1);
         content.SetAnchors(new(0, across ? 0 : 1), new(across ? 0 : 1, 1));
