@@ -1,4 +1,5 @@
 using System;
+using Engine;
 using MobuCore.Singleton;
 
 namespace Mobu;
@@ -10,8 +11,12 @@ public partial class Main : VessaSingleton<Main>
     /// <summary>Once set, nobody needs to clean up after himself.</summary>
     public static bool quitting;
 
+    public static bool IsInHome => Scenes.Current.Name == SceneNames.Home && !quitting;
+
     public static void Quit() => throw new NotImplementedException();
 
     /// <summary>Opens a feature, or tells how to unlock it.</summary>
     public static void GoToFeature(string featureId) => throw new NotImplementedException();
+
+    public static bool IsInCardBattle => Scenes.Current.Name == SceneNames.CardBattle && !quitting;
 }

@@ -144,7 +144,8 @@ internal sealed class TemplateReader(string file)
             components[0].IsEnabled = (bool)TemplateValues.Read(text, typeof(bool))!;
         else if (member is not null && TemplateValues.CanRead(member.Type))
             member.Set(component!, TemplateValues.Read(text, member.Type));
-        else if (Templates.Attributes.TryGetValue(name, out var apply))
+        // What stands at an added component is meant for that one alone.
+        else if (attribute.Parent!.Name.LocalName != "Add" && Templates.Attributes.TryGetValue(name, out var apply))
             apply(it, text);
         else if (member is not null)
             later.Add(() => Try(attribute, () => member.Set(component!, FindReference(it, text, member.Type))));

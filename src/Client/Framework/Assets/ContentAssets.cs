@@ -23,10 +23,17 @@ public static class ContentAssets
     {
         PreloadGroups =
         [
-            .. Groups(Icons(), (id, icon) => new AssetInfo(id, new Lazy<object>(() => icon.Contains('/') ? Pictures.Find(icon) : Engine.Icons.Find(icon))), (id, infos) => new PreloadedAssetGroup(id, infos)),
             CardPictures.MakeGroup(),
+            InlineIcons.MakeGroup(),
+            .. Groups(
+                Icons(),
+                (id, icon) => new AssetInfo(id, new Lazy<object>(() => icon.Contains('/') ? Pictures.Find(icon) : Engine.Icons.Find(icon))),
+                (id, infos) => new PreloadedAssetGroup(id, infos)),
         ],
-        OnDemandGroups = Groups(Files(), (id, path) => new AssetRefInfo(id, new ContentFile(path)), (id, infos) => new OnDemandAssetGroup(id, infos)),
+        OnDemandGroups = Groups(
+            Files(),
+            (id, path) => new AssetRefInfo(id, new ContentFile(path)),
+            (id, infos) => new OnDemandAssetGroup(id, infos)),
     };
 
     private static IEnumerable<(string Address, string Icon)> Icons()

@@ -6,7 +6,7 @@ namespace Engine;
 public static class ScrollWidget
 {
     /// <summary>Room around a list for the shadows of its rows.</summary>
-    private static readonly Padding Shadows = new(24, 24, 4, 0);
+    public static readonly Padding Shadows = new(24, 24, 4, 0);
 
     /// <summary>Adds a view with a mask, an empty content at its upper left, and a bar beside a view that goes up and down.</summary>
     public static ScrollRect Make(SceneObject it, bool across)

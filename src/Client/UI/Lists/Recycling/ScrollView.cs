@@ -169,6 +169,14 @@ public class ScrollView : Component
         {
             AddItem(index);
         }
+        // Each cell lies over the shadow of the one before.
+        for (var i = came.Count - 1; i >= 0; i--)
+        {
+            if (came[i] < before.from)
+            {
+                _activeItems[came[i]].RT.MoveFirst();
+            }
+        }
         ListPool<int>.Release(left);
         ListPool<int>.Release(came);
     }
@@ -207,6 +215,7 @@ public class ScrollView : Component
         item.Index = index;
         item.Owner.Name = pool.Names[index];
         _activeItems[index] = item;
+        item.RT.MoveLast();
         _contentLayout.SetItemLayout(item);
         ActionItemDisplay?.Invoke(item);
     }
