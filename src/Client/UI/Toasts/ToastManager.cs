@@ -33,7 +33,20 @@ public abstract class ToastManager : Component, IToastManager
     public List<Container> containers = [];
     public int maxShowingToast = 3;
 
-    public static ToastManager Instance { get; private set; }
+    private static ToastManager s_instance;
+
+    /// <summary>Comes from its template when somebody first has something to say.</summary>
+    public static ToastManager Instance
+    {
+        get
+        {
+            if (s_instance.IsMissing())
+            {
+                Templates.Create("ToastManager");
+            }
+            return s_instance;
+        }
+    }
 
     protected abstract List<SceneObject> ToastViews { get; }
 
@@ -74,12 +87,12 @@ public abstract class ToastManager : Component, IToastManager
 
     protected override void Created()
     {
-        if (!Instance.IsMissing())
+        if (!s_instance.IsMissing())
         {
             Owner.Destroy();
             return;
         }
-        Instance = this;
+        s_instance = this;
         Owner.KeepAcrossScenes();
         foreach (var template in ToastViews.Where(template => template != null))
         {
