@@ -149,4 +149,46 @@ public sealed class WidgetsTest
 
         static Vector2 Foot(TextCharacter letter) => (letter.BottomLeft + letter.BottomRight) / 2;
     }
+
+    [Theory]
+    [InlineData("And", false, "A|B", false)]
+    [InlineData("Or", false, "A|B", true)]
+    [InlineData("Or", true, "A|B", false)]
+    [InlineData("And", false, "B", true)]
+    public void An_object_shows_with_those_that_it_follows(string operation, bool reverse, string sources, bool expected)
+    {
+        using var host = new Host();
+        var follower = Make<FollowActive>(new Playground(host), $"""
+            <Object class="FollowActive" targets="Target" reverse-targets="Other">
+              <source operation="{operation}" reverse="{reverse}" source-objects="{sources}">
+                <source-groups><i source-objects="B"/></source-groups>
+              </source>
+              <Object name="A" active="false"/><Object name="B"/><Object name="Target"/><Object name="Other"/>
+            </Object>
+            """);
+        host.Step();
+        Assert.Equal((expected, !expected), (follower.targets[0].Active, follower.reverseTargets[0].Active));
+    }
+
+    [Fact]
+    public void A_held_button_repeats_faster_and_faster()
+    {
+        using var host = new Host();
+        var ground = new Playground(host);
+        var button = Make<Button>(ground, "<Button text=\"+\" at=\"top-left\" w=\"100\" h=\"50\"><Add class=\"HoldToRun\" target=\".\"/></Button>").Get<HoldToRun>()!;
+        var calls = 0;
+        button.callback.Add(() => calls++);
+        host.Step();
+        ground.Down(50, 25);
+        Wait(host, .9);
+        Assert.Equal(0, calls);
+        Wait(host, 1);
+        Assert.InRange(calls, 50, 60);
+        Wait(host, 1);
+        Assert.InRange(calls, 150, 180);
+        ground.Up();
+        var before = calls;
+        Wait(host, 1);
+        Assert.Equal(before, calls);
+    }
 }
