@@ -1,6 +1,9 @@
 using System;
 using System.Numerics;
+using Core;
 using Engine;
+using Home.Rewards;
+using Mobu.Shopping;
 using Xunit;
 
 namespace Mobu.Tests.UI;
@@ -190,5 +193,42 @@ public sealed class WidgetsTest
         var before = calls;
         Wait(host, 1);
         Assert.Equal(before, calls);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_way_to_daily_rewards_is_open_while_there_are_some(bool hasEvent)
+    {
+        using var host = new Host();
+        var checkins = new MobuCheckinSystem();
+        if (hasEvent)
+        {
+            checkins.SetMobuCheckinData(7, []);
+        }
+        Locator<MobuCheckinSystem>.Set(checkins);
+        var button = new SceneObject("Rewards").Add<ButtonOpenDailyRewards>();
+        host.Step();
+        Assert.Equal(hasEvent, button.Owner.Active);
+        Locator<MobuCheckinSystem>.Set(null!);
+    }
+
+    [Theory]
+    [InlineData("free", 0, 0, true, true)]
+    [InlineData("free", 1, 0, true, false)]
+    [InlineData("game_currency", 0, 0, true, false)]
+    [InlineData("game_currency", 0, 0, false, true)]
+    public void A_shop_is_marked_for_gifts_and_for_what_was_not_seen(string price, int limit, int remaining, bool wasSeen, bool expected)
+    {
+        Locator<DataSystem>.Set(new());
+        if (wasSeen)
+        {
+            Locators.DataSystem.Get<UserShopData>().viewItemIds.Add("gifts");
+        }
+        var tab = new ShopTab { id = "gifts", products = [new() { priceType = price, buyLimit = limit, remaining = remaining }] };
+        Assert.Equal(expected, ShopUtility.HasNotification(new Shop { tabs = [new(), tab] }));
+        tab.products[0].endTime = DateTime.UtcNow.AddDays(-1);
+        Assert.False(ShopUtility.HasNotification(tab));
+        Locator<DataSystem>.Set(null!);
     }
 }
