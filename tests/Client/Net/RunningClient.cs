@@ -25,6 +25,7 @@ public sealed partial class RunningClient : IDisposable
         this.server = server;
         Platform.DataFolder = Folder = folder ?? Directory.CreateTempSubdirectory("mobu-machine").FullName;
         Host = new Host();
+        new SceneObject("Views").Add<UIResourcesLoader>();
         Locator<DataSystem>.Set(new DataSystem());
         Locator<InventorySystem>.Set(new InventorySystem());
         HttpConstants.Current = At(server.Address);
