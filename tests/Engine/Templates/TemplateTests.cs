@@ -204,6 +204,24 @@ public sealed class TemplateTests
         Assert.Equal((80, 70), (inner.Size.X, row.Transform.Size.Y));
     }
 
+    [Fact]
+    public void TextsWearTheInkOfThePaperThatIsBelowThemNow()
+    {
+        using var host = new Host();
+        var tabs = Templates.Read("""
+            <Tabs><Tab name="A" text="One" is-on="true"><Text name="Hint" style="second"/></Tab><Tab name="B" text="Two"/></Tabs>
+            """).Copy(new SceneObject("Canvas").Add<Canvas>().Owner);
+        host.Step();
+        Assert.Equal(("ink ink", "soft-ink"), (Inks("A/Text", "A/Text"), Inks("A/Hint")));
+        tabs.Find("B")!.Get<Toggle>()!.IsOn = true;
+        host.Step();
+        Assert.Equal(("lilac ink", "lilac"), (Inks("A/Text", "B/Text"), Inks("A/Hint")));
+        Assert.False(tabs.Find("A")!.Get<Toggle>()!.IsOn);
+
+        string Inks(params string[] paths) => string.Join(" ", paths.Select(path => tabs.Find(path)!.Get<Label>()!.Color)
+            .Select(color => new[] { "ink", "soft-ink", "lilac", "cream" }.Single(name => Theme.Current.Color(name) == color)));
+    }
+
     [Theory]
     [InlineData("""<Object><Text fontsise="3"/></Object>""", "Did you mean \"FontSize\"?")]
     [InlineData("""<Object><Buton/></Object>""", "Did you mean \"Button\"?")]
