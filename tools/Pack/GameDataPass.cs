@@ -14,6 +14,7 @@ public static class GameDataPass
         var faults = new Faults();
         var texts = new TextPass(Path.Combine(content, "texts"), faults);
         var tables = new TablePass(Path.Combine(content, "tables"), texts, faults);
+        TemplateTerms.Check(content, texts, faults);
         if (faults.Report())
         {
             return false;

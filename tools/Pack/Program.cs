@@ -1,20 +1,19 @@
 using System;
 using System.Diagnostics;
-using System.IO;
 using Mobu.Pack;
 using Mobu.Pack.Creatures;
 
 switch (args)
 {
-    case ["creatures", var art, var output]:
+    case ["creatures", var content, var output]:
         var watch = Stopwatch.StartNew();
-        CreaturePass.Run(art, output);
+        CreaturePass.Run(content, output);
         Console.WriteLine($"creatures packed in {watch.ElapsedMilliseconds} ms");
         return 0;
     case ["data", var content, var output]:
         return GameDataPass.Run(content, output) ? 0 : 1;
     case [var content, var output]:
-        CreaturePass.Run(Path.Combine(content, "art", "creatures"), Path.Combine(output, "resources"));
+        CreaturePass.Run(content, output);
         return GameDataPass.Run(content, output) ? 0 : 1;
     default:
         Console.Error.WriteLine("Usage: Pack [creatures | data] <from folder> <to folder>");

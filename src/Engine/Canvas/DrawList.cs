@@ -124,8 +124,7 @@ internal sealed partial class DrawList
             else if (components[i] is RectMask mask)
             {
                 var map = FlipY * at.Transform.FlatToWorld * toPixels;
-                var area = AreaOf(at.Transform, 0);
-                clips.Add(new(mask, area, map, clip, SKRect.Intersect(BoxOf(area, map), SeenIn(clip))));
+                clips.Add(new(mask, mask.Area, map, clip, SKRect.Intersect(BoxOf(mask.Area, map), SeenIn(clip))));
                 clip = clips.Count - 1;
             }
         }

@@ -24,6 +24,9 @@ public static class Screen
 
     public static bool IsPhone { get; set; }
 
+    /// <summary>Of so many frames one is drawn. More than 1 saves power while nothing happens; the game itself goes on at its pace.</summary>
+    public static int RenderInterval { get; set; } = 1;
+
     /// <summary>Pixels of one canvas unit.</summary>
     public static float PixelsPerUnit => MathF.Min(Width / Reference.X, Height / Reference.Y);
 

@@ -6,8 +6,9 @@ namespace Engine;
 public static class SortingLayers
 {
     public const string Default = "Default";
+    public const string Top = "UI";
 
-    private static readonly string[] Names = [Default, "Object", "Effect", "UI"];
+    private static readonly string[] Names = [Default, "Object", "Effect", Top];
 
     public static int IndexOf(string name) => Math.Max(0, Array.IndexOf(Names, name));
 }

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 namespace Engine;
 
 /// <summary>An opinion on the size of an object, given by hand. -1 is none.</summary>
@@ -28,7 +30,7 @@ public class LayoutElement : Component, ILayoutElement, ILayoutIgnorer
 
     private void Set<T>(ref T field, T value)
     {
-        if (Equals(field, value))
+        if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
         if (Owner is not null)

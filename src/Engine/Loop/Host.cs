@@ -56,7 +56,8 @@ public class Host : IDisposable
         DrawList.FitCanvases();
         Layout.Update();
         DrawList.Collect();
-        Draw();
+        if (Screen.RenderInterval <= 1 || Time.Frame % Screen.RenderInterval == 0)
+            Draw();
         Routines.StepEndOfFrame();
         Scenes.DestroyDoomed();
     }
@@ -144,6 +145,7 @@ public class Host : IDisposable
         ComponentLists.Reset();
         Time.Reset();
         Input.Reset();
+        Screen.RenderInterval = 1;
         Pointer.Reset();
         Selection.Reset();
         IsQuitting = false;

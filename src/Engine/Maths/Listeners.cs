@@ -3,11 +3,20 @@ using System.Collections.Generic;
 
 namespace Engine;
 
+/// <summary>Lets a template bind without knowing the kind of value.</summary>
+internal interface IListeners
+{
+    /// <summary>What listeners are told; null for nothing.</summary>
+    Type? ValueType { get; }
+
+    void BindCall(Action<object?> listener);
+}
+
 /// <summary>
 /// Who wants to hear of something, such as a click. What a template bound stays when code removes all listeners.
 /// The list may change while it is called; a listener that fails stops no other.
 /// </summary>
-public sealed class Listeners<T>
+public sealed class Listeners<T> : IListeners
 {
     private Action<T>[] bound = [];
     private Action<T>[] added = [];
@@ -30,6 +39,10 @@ public sealed class Listeners<T>
     /// <summary>For templates: a listener that <see cref="RemoveAll"/> leaves alone.</summary>
     public void Bind(Action<T> listener) => bound = [.. bound, listener];
 
+    Type? IListeners.ValueType => typeof(T);
+
+    void IListeners.BindCall(Action<object?> listener) => Bind(value => listener(value));
+
     public void Invoke(T value)
     {
         Call(bound, value);
@@ -47,7 +60,7 @@ public sealed class Listeners<T>
 }
 
 /// <summary>The same without a value.</summary>
-public sealed class Listeners
+public sealed class Listeners : IListeners
 {
     private readonly Listeners<bool> list = new();
     private readonly List<(Action Own, Action<bool> Listed)> added = [];
@@ -77,6 +90,10 @@ public sealed class Listeners
     }
 
     public void Bind(Action listener) => list.Bind(_ => listener());
+
+    Type? IListeners.ValueType => null;
+
+    void IListeners.BindCall(Action<object?> listener) => list.Bind(_ => listener(null));
 
     public void Invoke() => list.Invoke(true);
 }

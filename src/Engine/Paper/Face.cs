@@ -38,8 +38,21 @@ public class Face : Graphic
             changedAt = Time.RealNow;
             state = value;
             Show(style.In(state));
+            TellFollowers(Transform);
         }
     }
+
+    private void TellFollowers(Transform at)
+    {
+        foreach (var child in at.Children)
+        {
+            if (child.Owner.Get<Face>() is { FollowsState: true } follower)
+                follower.State = state;
+        }
+    }
+
+    /// <summary>Whether it takes the state of the face that it lies on, as the knob of a switch does.</summary>
+    public bool FollowsState { get; set; }
 
     /// <summary>Whether keys go to its control, which a ring shows.</summary>
     public bool HasFocus { get; set; }

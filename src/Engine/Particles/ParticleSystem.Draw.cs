@@ -60,7 +60,7 @@ public partial class ParticleSystem
         float alpha = Fade > 0 ? Math.Min(1, (1 - t) / Fade) : 1;
         float size = one.Size * float.Lerp(1, EndSize, t);
         // Paper that turns over is seen narrower.
-        float width = one.Flutter == 0 ? size : size * MathF.Cos(one.Age * one.Flutter * MathF.Tau);
+        float width = one.Flutter == 0 ? size : size * MathF.Cos((one.Age * one.Flutter + one.Phase) * MathF.Tau);
         var center = Vector2.Transform(one.Place, toOwn);
         if (Scaling == ParticleScaling.Local)
             center *= scaling;

@@ -28,7 +28,7 @@ public partial class ParticleSystem : Graphic
     private struct Particle
     {
         public Vector2 Place, Speed;
-        public float Age, Life, Size, Turn, Spin, Flutter;
+        public float Age, Life, Size, Turn, Spin, Flutter, Phase;
         public Color Color;
         public int Frame;
     }
@@ -214,6 +214,7 @@ public partial class ParticleSystem : Graphic
                 Turn = random.NextSingle() * 360,
                 Spin = Between(Spin),
                 Flutter = Between(Flutter),
+                Phase = random.NextSingle(),
                 Color = Colors.Count == 0 ? Color.White : Colors[random.Next(Colors.Count)],
                 Frame = random.Next(frames),
             };

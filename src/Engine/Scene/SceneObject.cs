@@ -139,9 +139,7 @@ public sealed partial class SceneObject : Destroyable
             return;
         if (now)
         {
-            // Everything below is created before anything is told that it is on.
-            Create();
-            Enable();
+            Wake([this]);
         }
         else
         {
@@ -151,11 +149,31 @@ public sealed partial class SceneObject : Destroyable
         }
     }
 
-    private void Create()
+    /// <summary>
+    /// Switches subtrees on together. Everything counts as active before the first creation hook, so that hooks find each
+    /// other's objects, and everything is created before anything is told that it is on.
+    /// </summary>
+    internal static void Wake(ReadOnlySpan<SceneObject> tops)
+    {
+        foreach (var top in tops)
+            top.SwitchOn();
+        foreach (var top in tops)
+            top.Create();
+        foreach (var top in tops)
+            top.Enable();
+    }
+
+    private void SwitchOn()
     {
         if (!active || IsDestroyed)
             return;
         ActiveInHierarchy = true;
+        foreach (var child in Transform.Children)
+            child.Owner.SwitchOn();
+    }
+
+    private void Create()
+    {
         for (int i = 0; i < components.Count && ActiveInHierarchy; i++)
             components[i].CallCreated();
         // A creation hook may switch this object or some of its children off.

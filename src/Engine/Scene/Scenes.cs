@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine;
 
@@ -14,8 +15,11 @@ public static class Scenes
     /// <summary>Holds what is kept across scenes.</summary>
     public static Scene Kept { get; private set; } = new("Kept");
 
-    /// <summary>Reads what a scene needs, possibly before it is let in; gives what then makes its objects in the current scene.</summary>
-    public static Func<string, Action> Prepare { get; set; } = static _ => static () => { };
+    /// <summary>
+    /// Reads what a scene needs, possibly before it is let in; gives what then makes its objects in the current scene.
+    /// Scenes are templates where nothing else is said.
+    /// </summary>
+    public static Func<string, Action> Prepare { get; set; } = Templates.PrepareScene;
 
     /// <summary>After the creation hooks of a new scene.</summary>
     public static event Action<Scene>? Loaded;
@@ -77,6 +81,19 @@ public static class Scenes
     public static IEnumerable<SceneObject> AllRoots() => [.. Current.RootList, .. Kept.RootList];
 
     internal static void AddRoot(SceneObject root) => Place(root, Current);
+
+    /// <summary>Moves objects from below another one to the top, where all of them stand before the first is created.</summary>
+    internal static void AddChildrenOf(SceneObject holder)
+    {
+        SceneObject[] arriving = [.. holder.Transform.Children.Select(static child => child.Owner)];
+        foreach (var root in arriving)
+        {
+            root.Transform.Detach();
+            Current.RootList.Add(root);
+            root.Transform.SetScene(Current);
+        }
+        SceneObject.Wake(arriving);
+    }
 
     internal static void RemoveRoot(SceneObject root) => root.Scene?.RootList.Remove(root);
 
@@ -156,7 +173,7 @@ public static class Scenes
         Doomed.Clear();
         Current = new("");
         Kept = new("Kept");
-        Prepare = static _ => static () => { };
+        Prepare = Templates.PrepareScene;
         Loaded = null;
     }
 }

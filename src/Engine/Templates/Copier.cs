@@ -56,7 +56,7 @@ internal sealed class Copier
     {
         foreach (var binding in from.Bindings ?? [])
         {
-            var copy = binding with { Source = (Component)Convert(binding.Source)!, Target = (Component)Convert(binding.Target)! };
+            var copy = binding with { Source = Convert(binding.Source)!, Target = (Component)Convert(binding.Target)! };
             (to.Bindings ??= []).Add(copy);
             copy.Bind();
         }
@@ -79,39 +79,66 @@ internal sealed class Copier
     {
         if (value is null or string)
             return value;
+        if (value is ValueType)
+            return HoldsReferences(value.GetType()) ? CopyStruct(value) : value;
         if (copies.TryGetValue(value, out var copy))
             return copy;
-        if (value is IList list and not Array && value.GetType().IsGenericType)
+        if (value is Array array)
+            return CopyArray(array);
+        if (value is IList list && TemplateValues.ItemType(value.GetType()) is not null)
         {
             var items = (IList)Make(value.GetType());
             foreach (var item in list)
                 items.Add(Convert(item));
             return items;
         }
-        if (value is Array array)
-        {
-            var items = (Array)array.Clone();
-            if (!array.GetType().GetElementType()!.IsPrimitive)
-                for (int i = 0; i < items.Length; i++)
-                    items.SetValue(Convert(items.GetValue(i)), i);
-            return items;
-        }
-        if (!Records.TryGetValue(value, out _))
-            return value;
-        copy = Make(value.GetType());
-        copies[value] = copy;
+        return Records.TryGetValue(value, out _) ? CopyRecord(value, Make(value.GetType())) : value;
+    }
+
+    /// <summary>A record that a component makes for itself stays its own: the copy's one gets the values.</summary>
+    public object? ConvertOwn(object? value, object? own) =>
+        value is null || own is null || value == own || own.GetType() != value.GetType() || copies.ContainsKey(value) ? Convert(value) : CopyRecord(value, own);
+
+    private object CopyRecord(object record, object copy)
+    {
+        copies[record] = copy;
         AddRecord(copy);
-        CopyFields(value, copy);
+        CopyFields(record, copy);
         return copy;
     }
+
+    private object CopyStruct(object value)
+    {
+        object copy = RuntimeHelpers.GetObjectValue(value);
+        foreach (var member in TemplateClasses.MembersOf(value.GetType()))
+            member.Set(copy, Convert(member.Get(value)));
+        return copy;
+    }
+
+    private Array CopyArray(Array array)
+    {
+        var items = (Array)array.Clone();
+        if (!HoldsReferences(array.GetType().GetElementType()!))
+            return items;
+        for (int i = 0; i < items.Length; i++)
+            items.SetValue(Convert(items.GetValue(i)), i);
+        return items;
+    }
+
+    /// <summary>Whether a value of that type can lead to something that has a copy of its own.</summary>
+    private static bool HoldsReferences(Type type) =>
+        type != typeof(string) && !TemplateValues.IsValue(type)
+        && (!type.IsValueType || Array.Exists(TemplateClasses.MembersOf(type), member => HoldsReferences(member.Type)));
 
     public static object Make(Type type)
     {
         if (!Makers.TryGetValue(type, out var make))
         {
-            var constructor = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])
-                ?? throw new MissingMethodException($"{type} can't be made by a template: it has no constructor without arguments.");
-            Makers[type] = make = Expression.Lambda<Func<object>>(Expression.New(constructor)).Compile();
+            var constructor = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
+            if (constructor is null && !type.IsValueType || type.IsAbstract)
+                throw new MissingMethodException($"{type.Name} can't be made by a template: it is abstract, or its constructor takes arguments.");
+            var made = constructor is null ? Expression.New(type) : Expression.New(constructor);
+            Makers[type] = make = Expression.Lambda<Func<object>>(Expression.Convert(made, typeof(object))).Compile();
         }
         return make();
     }
@@ -123,12 +150,36 @@ internal sealed class Copier
         var steps = new List<Expression>();
         foreach (var member in TemplateClasses.MembersOf(type))
         {
+            if (member.IsComputed)
+            {
+                steps.Add(Expression.Call(copier, nameof(CopyComputed), null, Expression.Constant(member), from, to));
+                continue;
+            }
             var source = Expression.MakeMemberAccess(Expression.Convert(from, member.Member.DeclaringType!), member.Member);
             var target = Expression.MakeMemberAccess(Expression.Convert(to, member.Member.DeclaringType!), member.Member);
-            Expression value = member.Type.IsValueType || member.Type == typeof(string) ? source
-                : Expression.Convert(Expression.Call(copier, nameof(Convert), null, source), member.Type);
+            Expression value = !HoldsReferences(member.Type) ? source
+                : Expression.Convert(IsRecord(member.Type)
+                    ? Expression.Call(copier, nameof(ConvertOwn), null, source, target)
+                    : Expression.Call(copier, nameof(Convert), null, Expression.Convert(source, typeof(object))), member.Type);
             steps.Add(Expression.Assign(target, value));
         }
         return steps.Count == 0 ? static (_, _, _) => { } : Expression.Lambda<Action<object, object, Copier>>(Expression.Block(steps), from, to, copier).Compile();
     }
+
+    private void CopyComputed(TemplateMember member, object from, object to)
+    {
+        try
+        {
+            object? value = Convert(member.Get(from));
+            if (!Equals(value, member.Get(to)))
+                member.Set(to, value);
+        }
+        catch (TargetInvocationException)
+        {
+            // It has no value as long as nothing runs.
+        }
+    }
+
+    private static bool IsRecord(Type type) =>
+        type.IsClass && !typeof(Destroyable).IsAssignableFrom(type) && TemplateValues.ItemType(type) is null && TemplateClasses.MembersOf(type).Length > 0;
 }

@@ -1,71 +1,96 @@
 using System;
-using System.Globalization;
+using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>A template's wish that an event of one component calls a method of another.</summary>
+/// <summary>A template's wish that an event calls a method of a component.</summary>
+/// <param name="Source">The component, or the record of a component, that has the event.</param>
 /// <param name="Argument">Fixed argument of the call; null passes the event's own.</param>
-internal sealed record EventBinding(Component Source, string Event, Component Target, MethodInfo Method, string? Argument)
+internal sealed record EventBinding(object Source, string Event, Component Target, MethodInfo Method, string? Argument)
 {
-    /// <summary>The event's listeners, or null when the component has no such event.</summary>
-    public static object? Listeners(Component source, string name)
+    private static readonly Dictionary<(Type, string), MemberInfo?> Events = [];
+
+    /// <summary>The listeners of an event, or null when there is no such event. "click" also finds "OnClick".</summary>
+    public static IListeners? Find(object source, string name)
     {
-        var property = source.GetType().GetProperties().FirstOrDefault(p => IsListeners(p.PropertyType) && TemplateNames.AreSame(p.Name, name));
-        if (property is not null)
-            return property.GetValue(source);
-        var field = source.GetType().GetFields().FirstOrDefault(f => IsListeners(f.FieldType) && TemplateNames.AreSame(f.Name, name));
-        return field?.GetValue(source);
+        var key = (source.GetType(), name);
+        if (!Events.TryGetValue(key, out var member))
+        {
+            const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+            Events[key] = member = source.GetType().GetMembers(any).FirstOrDefault(m => (TemplateNames.AreSame(m.Name, name) || TemplateNames.AreSame(m.Name, "on" + name)) && m switch
+            {
+                PropertyInfo property => property.GetMethod is { IsPublic: true } && IsListeners(property.PropertyType),
+                FieldInfo field => (field.IsPublic || field.IsDefined(typeof(InTemplateAttribute))) && IsListeners(field.FieldType),
+                _ => false,
+            });
+        }
+        return member switch
+        {
+            PropertyInfo property => (IListeners?)property.GetValue(source),
+            FieldInfo field => (IListeners?)field.GetValue(source) ?? Make(field, source),
+            _ => null,
+        };
     }
 
-    public static bool IsListeners(Type type) =>
-        type == typeof(Listeners) || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Listeners<>);
+    private static IListeners Make(FieldInfo field, object source)
+    {
+        var made = (IListeners)Activator.CreateInstance(field.FieldType)!;
+        field.SetValue(source, made);
+        return made;
+    }
+
+    public static bool IsListeners(Type type) => typeof(IListeners).IsAssignableFrom(type);
+
+    /// <summary>The public method that can take the fixed argument, or what the event tells; else one that needs nothing.</summary>
+    public static MethodInfo? Choose(Type target, string name, Type? told, string? argument)
+    {
+        var methods = target.GetMethods().Where(m => m.Name == name && m.GetParameters().Skip(1).All(p => p.IsOptional)).ToList();
+        if (argument is not null)
+            return methods.Find(m => m.GetParameters() is [var first, ..] && Reads(argument, first.ParameterType));
+        return methods.Find(m => m.GetParameters() is [var first, ..] && told is not null && first.ParameterType.IsAssignableFrom(told))
+            ?? methods.Find(m => m.GetParameters().All(p => p.IsOptional));
+    }
+
+    private static bool Reads(string text, Type type)
+    {
+        try
+        {
+            return TemplateValues.CanRead(type) && TemplateValues.Read(text, type) is not null;
+        }
+        catch (FormatException)
+        {
+            return false;
+        }
+    }
 
     public void Bind()
     {
-        var listeners = Listeners(Source, Event)!;
-        var parameters = Method.GetParameters();
-        object?[] fixedArgument = parameters.Length == 0 ? [] : Argument is null ? [null] : [ConvertArgument(Argument, parameters[0].ParameterType)];
-        bool passes = parameters.Length == 1 && Argument is null;
-        if (listeners is Listeners plain)
-            plain.Bind(() => Method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, fixedArgument, null));
-        else
-            typeof(EventBinding).GetMethod(nameof(BindTyped), BindingFlags.NonPublic | BindingFlags.Instance)!
-                .MakeGenericMethod(listeners.GetType().GenericTypeArguments[0]).Invoke(this, [listeners, fixedArgument, passes]);
+        var listeners = Find(Source, Event)!;
+        object?[] arguments = [.. Method.GetParameters().Select(p => p.HasDefaultValue ? p.DefaultValue : null)];
+        if (Argument is not null)
+            arguments[0] = TemplateValues.Read(Argument, Method.GetParameters()[0].ParameterType);
+        bool passes = Argument is null && arguments.Length > 0 && listeners.ValueType is { } told && Method.GetParameters()[0].ParameterType.IsAssignableFrom(told);
+        listeners.BindCall(value => Call(passes ? [value, .. arguments[1..]] : arguments));
     }
 
-    private void BindTyped<T>(Listeners<T> listeners, object?[] fixedArgument, bool passes) =>
-        listeners.Bind(value => Method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, passes ? [value] : fixedArgument, null));
-
-    private static object ConvertArgument(string text, Type type) =>
-        type.IsEnum ? Enum.Parse(type, text, ignoreCase: true) : Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
-}
-
-internal static class TemplateNames
-{
-    /// <summary>"font-size", "fontSize" and "FontSize" are one name.</summary>
-    public static bool AreSame(string a, string b) => string.Equals(Plain(a), Plain(b), StringComparison.OrdinalIgnoreCase);
-
-    private static string Plain(string name) => name.Replace("-", "").TrimStart('_');
-
-    /// <summary>The name that was most likely meant.</summary>
-    public static string Suggest(string wrong, System.Collections.Generic.IEnumerable<string> names)
+    private void Call(object?[] arguments)
     {
-        string? best = names.Distinct().OrderBy(n => Distance(wrong.ToLowerInvariant(), n.ToLowerInvariant())).FirstOrDefault();
-        return best is not null && Distance(wrong.ToLowerInvariant(), best.ToLowerInvariant()) <= Math.Max(2, wrong.Length / 3) ? $" Did you mean \"{best}\"?" : "";
+        if (!Target.IsMissing() && Method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, arguments, null) is Task task)
+            Watch(task);
     }
 
-    private static int Distance(string a, string b)
+    private async void Watch(Task task)
     {
-        int[] row = [.. Enumerable.Range(0, b.Length + 1)];
-        for (int i = 1; i <= a.Length; i++)
+        try
         {
-            int corner = row[0];
-            row[0] = i;
-            for (int j = 1; j <= b.Length; j++)
-                (corner, row[j]) = (row[j], Math.Min(Math.Min(row[j], row[j - 1]) + 1, corner + (a[i - 1] == b[j - 1] ? 0 : 1)));
+            await task;
         }
-        return row[b.Length];
+        catch (Exception e)
+        {
+            EngineLog.Exception(e, $"{Target.GetType().Name}.{Method.Name}");
+        }
     }
 }

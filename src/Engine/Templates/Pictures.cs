@@ -15,6 +15,8 @@ public static class Pictures
     {
         if (Known.TryGetValue(path, out var sprite))
             return sprite;
+        if (path.StartsWith("icons/", StringComparison.OrdinalIgnoreCase))
+            return Known[path] = Icons.Find(path["icons/".Length..]);
         foreach (string folder in Folders)
             foreach (string ending in Endings)
                 if (Content.Find(folder + path + ending) is { } file && System.IO.Path.HasExtension(file))

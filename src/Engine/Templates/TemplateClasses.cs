@@ -1,7 +1,9 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -44,6 +46,15 @@ public static class TemplateClasses
         return Names.GetValueOrDefault(name);
     }
 
+    internal static Type FindComponent(string name)
+    {
+        if (Find(name) is { } type)
+            return typeof(Component).IsAssignableFrom(type) ? type : throw new FormatException($"\"{name}\" is no component.");
+        if (Names.ContainsKey(name))
+            throw new FormatException($"There are several classes \"{name}\": {string.Join(", ", Names.Keys.Where(n => n.EndsWith("." + name, StringComparison.Ordinal)))}.");
+        throw new FormatException($"There is no class \"{name}\".{TemplateNames.Suggest(name, Names.Where(n => typeof(Component).IsAssignableFrom(n.Value)).Select(n => n.Key))}");
+    }
+
     /// <summary>What a template can set on a class, and a copy takes over.</summary>
     internal static TemplateMember[] MembersOf(Type type)
     {
@@ -58,11 +69,11 @@ public static class TemplateClasses
         foreach (var at in line)
         {
             foreach (var field in at.GetFields(own))
-                if (!field.IsInitOnly && !field.IsLiteral && IsMeant(field, field.IsPublic) && !Holds(field.FieldType))
+                if (!field.IsInitOnly && !field.IsLiteral && IsMeant(field, field.IsPublic) && !IsRunTime(field.FieldType))
                     found.Add(new(field.Name, field.FieldType, field));
             foreach (var property in at.GetProperties(own))
                 if (property.GetIndexParameters().Length == 0 && property.GetMethod is { IsPublic: true } && property.SetMethod is { IsPublic: true } set
-                    && !set.ReturnParameter.GetRequiredCustomModifiers().Any() && IsMeant(property, true) && !Holds(property.PropertyType)
+                    && !set.ReturnParameter.GetRequiredCustomModifiers().Any() && IsMeant(property, true) && !IsRunTime(property.PropertyType)
                     && !found.Exists(m => m.Name == property.Name))
                     found.Add(new(property.Name, property.PropertyType, property));
         }
@@ -72,13 +83,22 @@ public static class TemplateClasses
     private static bool IsMeant(MemberInfo member, bool isPublic) =>
         isPublic ? !member.IsDefined(typeof(NotInTemplateAttribute)) : member.IsDefined(typeof(InTemplateAttribute));
 
-    /// <summary>Listeners and callbacks belong to running code.</summary>
-    private static bool Holds(Type type) =>
-        typeof(Delegate).IsAssignableFrom(type) || type == typeof(Listeners) || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Listeners<>);
+    /// <summary>Listeners, what runs at the moment, and what is looked up belong to running code.</summary>
+    private static bool IsRunTime(Type type) =>
+        typeof(Delegate).IsAssignableFrom(type) || EventBinding.IsListeners(type)
+        || type == typeof(Routine) || typeof(Tween).IsAssignableFrom(type) || typeof(Task).IsAssignableFrom(type)
+        || typeof(IEnumerable).IsAssignableFrom(type) && type != typeof(string) && TemplateValues.ItemType(type) is null && !typeof(Component).IsAssignableFrom(type);
 }
 
 internal sealed record TemplateMember(string Name, Type Type, MemberInfo Member)
 {
+    /// <summary>
+    /// Whether the game's code stands behind it, which may need what only a running component has. The engine's own
+    /// properties work at any time.
+    /// </summary>
+    public bool IsComputed { get; } = Member is PropertyInfo property && property.DeclaringType!.Assembly != typeof(Component).Assembly
+        && property.DeclaringType.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic) is null;
+
     public object? Get(object of) => Member is FieldInfo field ? field.GetValue(of) : ((PropertyInfo)Member).GetValue(of);
 
     public void Set(object on, object? value)

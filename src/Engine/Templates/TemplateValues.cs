@@ -13,7 +13,7 @@ public static class TemplateValues
     private static readonly Dictionary<Type, Func<string, object?>> Readers = new()
     {
         [typeof(string)] = static text => text,
-        [typeof(bool)] = static text => bool.Parse(text),
+        [typeof(bool)] = static text => bool.TryParse(text, out bool value) ? value : throw new FormatException($"\"{text}\" should be \"true\" or \"false\"."),
         [typeof(Vector2)] = static text => Numbers(text, 2) is var n ? new Vector2(n[0], n[1]) : default,
         [typeof(Vector3)] = static text => Numbers(text, 3) is var n ? new Vector3(n[0], n[1], n[2]) : default,
         [typeof(Vector4)] = static text => Numbers(text, 4) is var n ? new Vector4(n[0], n[1], n[2], n[3]) : default,
@@ -29,8 +29,11 @@ public static class TemplateValues
     /// <summary>Teaches templates another kind of value.</summary>
     public static void Register<T>(Func<string, T?> read) => Readers[typeof(T)] = text => read(text);
 
+    /// <summary>Whether it is one value and no list of them.</summary>
+    internal static bool IsValue(Type type) => Readers.ContainsKey(type) || type.IsEnum || type.IsPrimitive;
+
     public static bool CanRead(Type type) =>
-        Readers.ContainsKey(type) || type.IsEnum || type.IsPrimitive || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner) || ItemType(type) is { } item && CanRead(item);
+        IsValue(type) || Nullable.GetUnderlyingType(type) is { } inner && CanRead(inner) || ItemType(type) is { } item && CanRead(item);
 
     public static object? Read(string text, Type type)
     {
@@ -38,12 +41,25 @@ public static class TemplateValues
         if (Readers.TryGetValue(type, out var read))
             return read(text);
         if (type.IsEnum)
-            return Enum.Parse(type, text.Replace("-", "").Replace('|', ','), ignoreCase: true);
+            return Enum.TryParse(type, text.Replace("-", "").Replace('|', ','), ignoreCase: true, out object? value) ? value
+                : throw new FormatException($"There is no {type.Name} \"{text}\".{TemplateNames.Suggest(text, Enum.GetNames(type))}");
         if (type.IsPrimitive)
-            return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+            return ReadNumber(text, type);
         if (ItemType(type) is { } item)
             return MakeList(type, text.Length == 0 ? [] : text.Split('|').Select(part => Read(part, item)).ToList());
         throw new FormatException($"{type.Name} can't be written as text.");
+    }
+
+    private static object ReadNumber(string text, Type type)
+    {
+        try
+        {
+            return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception e) when (e is FormatException or OverflowException)
+        {
+            throw new FormatException($"\"{text}\" is no number that fits here.", e);
+        }
     }
 
     /// <summary>What a list or an array holds; null for anything else.</summary>
@@ -70,7 +86,7 @@ public static class TemplateValues
     /// <summary>One number stands for all, two for both axes.</summary>
     internal static float[] Numbers(string text, int count)
     {
-        float[] given = [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
+        float[] given = [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => (float)ReadNumber(n, typeof(float)))];
         if (given.Length == count)
             return given;
         if (given.Length == 1)
@@ -86,7 +102,7 @@ public static class TemplateValues
         var curve = new Curve();
         foreach (string key in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            float[] n = [.. key.Split(':').Select(part => float.Parse(part, CultureInfo.InvariantCulture))];
+            float[] n = [.. key.Split(':').Select(part => (float)ReadNumber(part, typeof(float)))];
             curve.Add(new(n[0], n[1], n.Length > 2 ? n[2] : 0, n.Length > 2 ? n[^1] : 0));
         }
         return curve;

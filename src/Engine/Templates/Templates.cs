@@ -30,6 +30,20 @@ public static class Templates
     /// <summary>Teaches templates an attribute that works on every object.</summary>
     public static void RegisterAttribute(string name, Action<SceneObject, string> apply) => Attributes[name] = apply;
 
+    internal static void Apply(string attribute, SceneObject it, string value)
+    {
+        if (!Attributes.TryGetValue(attribute, out var apply))
+            throw new FormatException($"\"{attribute}\" has no meaning here.");
+        apply(it, value);
+    }
+
+    /// <summary>Notes an object that a widget made for a field of its component: every copy of the widget gets its own.</summary>
+    public static T Own<T>(T record) where T : class
+    {
+        Copier.AddRecord(record);
+        return record;
+    }
+
     /// <summary>The template at a path such as "NewUI/RuneCollection", to be copied; null when there is none.</summary>
     public static SceneObject? Load(string path)
     {
@@ -42,7 +56,7 @@ public static class Templates
         try
         {
             var root = XDocument.Parse(Content.ReadText(file)!, LoadOptions.SetLineInfo).Root!;
-            return Known[path] = new TemplateReader(file).Read(root, Path.GetFileNameWithoutExtension(file));
+            return Known[path] = new TemplateReader(file).Read(root, Path.GetFileNameWithoutExtension(Content.Find(file))!);
         }
         catch (XmlException e)
         {
@@ -74,11 +88,8 @@ public static class Templates
             EngineLog.Error($"There is no scene \"{name}\".");
         return () =>
         {
-            foreach (var child in scene?.Transform.Children ?? [])
-            {
-                var copy = Copier.Copy(child.Owner);
-                copy.Transform.SetParent(null, keepWorldPlace: false);
-            }
+            if (scene is not null)
+                Scenes.AddChildrenOf(Copier.Copy(scene));
         };
     }
 

@@ -201,4 +201,24 @@ public class WidgetTests
         host.Step();
         Assert.Empty(box.Transform.Children);
     }
+
+    [Fact]
+    public void A_strip_scrolls_to_its_end_and_to_a_child()
+    {
+        using var host = new Host();
+        var strip = Templates.Read(
+            """
+            <Object name="Strip" w="100" h="50">
+              <Object name="View" fill="parent"><Object name="Days" at="left" w="400" h="50"><Object name="Today" at="left" x="250" w="20" h="20"/></Object></Object>
+              <Add class="ScrollRect" viewport="View" content="Days" horizontal="true" vertical="false"/>
+            </Object>
+            """).Copy().Get<ScrollRect>()!;
+        strip.SmoothScrollHorizontal(1);
+        host.Step(.15);
+        Assert.Equal(.5f, strip.HorizontalPosition, 2);
+        host.Step(.2);
+        Assert.Equal(1, strip.HorizontalPosition, 3);
+        strip.Content!.AnchoredPosition = strip.GetSnapToPositionToBringChildIntoView(strip.Content.Children[0]);
+        Assert.InRange(strip.Content.Children[0].Position.X, strip.Transform.Position.X - 50, strip.Transform.Position.X + 50);
+    }
 }

@@ -84,5 +84,7 @@ public class CsvTests
         sheet.Save(path);
         Assert.Equal("\"1\",,", System.IO.File.ReadLines(path).Last());
         System.IO.File.Delete(path);
+        sheet.LoadResource("AssetMap/AssetMap");
+        Assert.Equal("class-beast", sheet.GetValue(1, "icon"));
     }
 }

@@ -15,6 +15,7 @@ namespace Mobu.Tests.Net;
 public sealed partial class RunningClient : IDisposable
 {
     private readonly string folderBefore = Platform.DataFolder;
+    private readonly string[] configUrlsBefore = [.. HttpConstants.RemoteConfigUrls];
     private readonly LocalServer server;
     private readonly ConcurrentQueue<string> answered = [];
 
@@ -24,6 +25,7 @@ public sealed partial class RunningClient : IDisposable
         this.server = server;
         Platform.DataFolder = Folder = folder ?? Directory.CreateTempSubdirectory("mobu-machine").FullName;
         Host = new Host();
+        new SceneObject("Views").Add<UIResourcesLoader>();
         Locator<DataSystem>.Set(new DataSystem());
         Locator<InventorySystem>.Set(new InventorySystem());
         HttpConstants.Current = At(server.Address);
@@ -99,6 +101,7 @@ public sealed partial class RunningClient : IDisposable
         Locator<GameAPIService>.Set(null!);
         HttpConstants.Current = null!;
         ServiceSettings.Current = TestRun.Settings();
+        configUrlsBefore.CopyTo(HttpConstants.RemoteConfigUrls, 0);
         Platform.DataFolder = folderBefore;
     }
 

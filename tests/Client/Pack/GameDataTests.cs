@@ -75,4 +75,14 @@ public sealed class GameDataTests : IDisposable
         _ = new TablePass(folder, new TextPass(texts, faults), faults);
         Assert.Equal(fault == null ? [] : [Path.Combine(folder, fault)], faults.Found.Distinct());
     }
+
+    [Fact]
+    public void A_template_names_no_text_that_is_missing()
+    {
+        File.WriteAllText(Path.Combine(folder, "en.csv"), "key,text\nok,OK");
+        File.WriteAllText(Path.Combine(folder, "Popup.xml"), "<Object>\n<Button term=\"ok\"/>\n<Field placeholder-term=\"name\"/></Object>");
+        var faults = new Faults();
+        TemplateTerms.Check(folder, new TextPass(folder, faults), faults);
+        Assert.Equal([Path.Combine(folder, "Popup.xml(3): error CONTENT: Column \"placeholder-term\": No English text has the key \"name\"")], faults.Found);
+    }
 }

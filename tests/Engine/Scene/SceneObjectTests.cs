@@ -57,6 +57,21 @@ public sealed class SceneObjectTests
     }
 
     [Fact]
+    public void CreationHooksFindObjectsThatAreCreatedLater()
+    {
+        using var host = new Host();
+        Recorder.Take();
+        var top = SceneObject.Detached("top");
+        var below = SceneObject.Detached("below");
+        below.Transform.SetParent(top.Transform, false);
+        var last = below.Add<Recorder>();
+        Recorder? found = null;
+        top.Add<Recorder>().OnCreated = () => found = top.Transform.Children[0].Owner.GetBelow<Recorder>();
+        top.Transform.SetParent(null, false);
+        Assert.Same(last, found);
+    }
+
+    [Fact]
     public void SceneChangeWaitsUntilItIsLetIn()
     {
         using var host = new Host();

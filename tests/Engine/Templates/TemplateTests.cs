@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Core;
@@ -11,20 +12,32 @@ namespace Mobu.Tests;
 public sealed class ProbeView : Component
 {
     public Label? title;
+    public RawImage? rawImage;
+    public Toggle? lamp;
     public int number;
     public List<Star> stars = [];
     public Transform[] places = [];
+    public List<Entry> entries = [];
+    public Star ownStar = new();
+    public Shape? shape;
+    public Dictionary<string, int> lookup = [];
     public readonly List<string> Heard = [];
+
+    private int level;
+    public int Level { get => level; set => level = value; }
+    public bool IsLit { get => lamp!.IsOn; set => lamp!.IsOn = value; }
 
     public void OnPress() => Heard.Add("press");
     public void OnTab(string name) => Heard.Add(name);
     public void OnSwitched(bool on) => Heard.Add(on.ToString());
+    public void OnSwitched(string text, int times = 1) => Heard.Add(text + times);
 }
 
 public class Star
 {
     public float size = 1;
     public Button? button;
+    public Listeners lit = new();
 }
 
 public sealed class BigStar : Star
@@ -32,17 +45,33 @@ public sealed class BigStar : Star
     public string name = "";
 }
 
+public struct Entry
+{
+    public string id;
+    public Label view;
+}
+
+public abstract class Shape;
+
+public sealed class Round : Shape
+{
+    public float radius;
+}
+
 public sealed class TemplateTests
 {
     private const string View = """
-        <Object class="ProbeView" number="7" places="Title|Buttons/B" fill="parent">
+        <Object class="ProbeView" number="7" level="3" places="Title|Buttons/B" fill="parent">
           <Text name="Title" field="title" text="Hello" slot="1" id="title" at="top-right" x="24" y="10" w="200" h="34"/>
+          <RawImage field="rawImage"/>
           <Object name="Buttons">
             <Button name="A" slot="0" text="Press" on-click="OnPress"/>
             <Button name="B" on-click="OnTab(cards)"/>
             <Switch name="S" on-changed="OnSwitched"/>
           </Object>
-          <stars><i size="2" button="B"/><BigStar name="sun"/></stars>
+          <stars><i size="2" button="B"/><BigStar name="sun" lit="OnSwitched(lit)"/></stars>
+          <entries><i id="one" view="Title"/></entries>
+          <shape><Round radius="3"/></shape>
         </Object>
         """;
 
@@ -58,6 +87,8 @@ public sealed class TemplateTests
         var view = first.Get<ProbeView>()!;
         view.title!.Text = "Changed";
         view.stars[0].size = 5;
+        view.ownStar.size = 9;
+        view.lookup["running"] = 1;
         first.Find("Buttons/A")!.Get<Button>()!.Click.Add(() => view.Heard.Add("code"));
         first.Find("Buttons/B")!.Active = false;
         host.Step();
@@ -66,11 +97,16 @@ public sealed class TemplateTests
 
         var copy = second.Get<ProbeView>()!;
         Assert.Equal("Probe(Clone)(Clone)", second.Name);
-        Assert.Equal((7, "Changed", 5f), (copy.number, copy.title!.Text, copy.stars[0].size));
+        Assert.Equal((7, 3, "Changed", 5f), (copy.number, copy.Level, copy.title!.Text, copy.stars[0].size));
         Assert.Same(second.Find("Title")!.Get<Label>(), copy.title);
         Assert.Same(second.Find("Buttons/B")!.Get<Button>(), copy.stars[0].button);
         Assert.Equal("sun", ((BigStar)copy.stars[1]).name);
         Assert.Same(second.Find("Buttons/B")!.Transform, copy.places[1]);
+        Assert.Equal(("one", copy.title), (copy.entries[0].id, copy.entries[0].view));
+        Assert.Same(second.GetBelow<RawImage>(), copy.rawImage);
+        Assert.Equal((9, 3), (copy.ownStar.size, ((Round)copy.shape!).radius));
+        Assert.NotSame(view.ownStar, copy.ownStar);
+        Assert.Empty(copy.lookup);
         Assert.False(second.Find("Buttons/B")!.Active);
         Assert.Equal("Hello", template.Get<ProbeView>()!.title!.Text);
 
@@ -82,9 +118,42 @@ public sealed class TemplateTests
         linker.UnsafeGet<Button>(0)!.Click.Invoke();
         second.Find("Buttons/B")!.Get<Button>()!.Click.Invoke();
         second.Find("Buttons/S")!.Get<Toggle>()!.Changed.Invoke(true);
-        Assert.Equal(["press", "cards", "True"], copy.Heard);
+        copy.stars[1].lit.Invoke();
+        Assert.Equal(["press", "cards", "True", "lit1"], copy.Heard);
         Assert.Empty(view.Heard);
         Assert.Equal(new Vector2(1280 - 24 - 200, 720 - 10 - 34), copy.title.Transform.PointToWorld(copy.title.Transform.Rect.Min) + new Vector2(640, 360));
+    }
+
+    [Fact]
+    public void UsedTemplatesAreChangedWhereTheyAreUsed()
+    {
+        var folder = Directory.CreateTempSubdirectory("mobu-templates");
+        var before = Content.Root;
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(folder.FullName, "prefabs", "Cells"));
+            File.WriteAllText(Path.Combine(folder.FullName, "prefabs", "Cells", "Cell.xml"), """
+                <Object w="100" h="50"><Object name="Top"><Text name="Title" text="Plain"/><HitArea name="Hits"/></Object></Object>
+                """);
+            Content.Root = folder.FullName;
+            var list = Templates.Read("""
+                <Object>
+                  <Use path="cells/cell" name="First" w="80" min-width="60"><Set name="Title" text="Own" font-size="20"/><Set name="Top/Hits" active="false"/></Use>
+                  <Use path="cells/cell"/>
+                </Object>
+                """);
+            Assert.Null(Templates.Load("Cells/Other"));
+            var (first, second) = (list.Find("First")!, list.Transform.Children[1].Owner);
+            Assert.Equal(("Own", 20, false), (first.GetBelow<Label>(true)!.Text, first.GetBelow<Label>(true)!.FontSize, first.Find("Top/Hits")!.Active));
+            Assert.Equal((new Vector2(80, 50), 60), (first.Transform.Size, first.Get<LayoutElement>()!.MinWidth));
+            Assert.Equal(("Cell", "Plain", new Vector2(100, 50)), (second.Name, second.GetBelow<Label>(true)!.Text, second.Transform.Size));
+        }
+        finally
+        {
+            Content.Root = before;
+            Templates.Forget();
+            folder.Delete(recursive: true);
+        }
     }
 
     [Theory]
@@ -95,6 +164,11 @@ public sealed class TemplateTests
     [InlineData("""<Object class="NoSuchView"/>""", "no class \"NoSuchView\"")]
     [InlineData("""<Object><Use path="No/Such"/></Object>""", "no template \"No/Such\"")]
     [InlineData("""<Object at="middle"/>""", "\"middle\" is no place")]
+    [InlineData("""<Object active="flase"/>""", "\"flase\" should be")]
+    [InlineData("""<Object><Icon icon="no-such"/></Object>""", "no icon \"no-such\"")]
+    [InlineData("""<Object class="ProbeView"><Slider on-changed="OnSwitched"/></Object>""", "can't take what the event tells (Single)")]
+    [InlineData("""<Object class="ProbeView"><Button field="title"/></Object>""", "has no Label")]
+    [InlineData("""<Object class="ProbeView"><stars><Round/></stars></Object>""", "\"Round\" is no Star")]
     public void MistakesAreToldWithTheirLine(string xml, string expected)
     {
         var told = new List<string>();

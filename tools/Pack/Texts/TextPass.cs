@@ -13,14 +13,14 @@ namespace Mobu.Pack;
 /// </summary>
 public sealed class TextPass
 {
-    // In the order of the language menu, with the numbers that the player's system gives them.
-    private static readonly (LanguageCode Code, int System, string Name)[] languages =
+    // In the order of the language menu.
+    private static readonly (LanguageCode Code, SystemLanguage System, string Name)[] languages =
     [
-        (LanguageCode.en, 10, "English"),
-        (LanguageCode.vi, 39, "Tiếng Việt"),
-        (LanguageCode.es, 34, "Español"),
-        (LanguageCode.pt, 28, "Português"),
-        (LanguageCode.ja, 22, "日本語"),
+        (LanguageCode.en, SystemLanguage.English, "English"),
+        (LanguageCode.vi, SystemLanguage.Vietnamese, "Tiếng Việt"),
+        (LanguageCode.es, SystemLanguage.Spanish, "Español"),
+        (LanguageCode.pt, SystemLanguage.Portuguese, "Português"),
+        (LanguageCode.ja, SystemLanguage.Japanese, "日本語"),
     ];
 
     private readonly Dictionary<LanguageCode, Dictionary<string, string>> texts = [];

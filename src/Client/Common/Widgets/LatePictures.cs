@@ -1,3 +1,4 @@
+using System;
 using System.Runtime.CompilerServices;
 using Core;
 using Engine;
@@ -16,17 +17,30 @@ public static partial class ObjectExtensions
         {
             return;
         }
-        _awaited.AddOrUpdate(image, spriteName ?? "");
-        MasterAssetDB.LoadSpriteAsync(spriteName, (_, sprite) =>
+        image.AwaitSprite(spriteName, sprite =>
         {
             if (sprite == null)
             {
                 Log.Error("null sprite: " + spriteName);
             }
-            if (_awaited.TryGetValue(image, out var wanted) && wanted == (spriteName ?? ""))
+            image.SafeSprite(sprite);
+        });
+    }
+
+    /// <summary>Hands over the picture, or null, unless the image waits for another one by then.</summary>
+    internal static void AwaitSprite(this Image image, string spriteName, Action<Sprite> show, Action onComplete = null)
+    {
+        if (!image.IsMissing())
+        {
+            _awaited.AddOrUpdate(image, spriteName ?? "");
+        }
+        MasterAssetDB.LoadSpriteAsync(spriteName, (_, sprite) =>
+        {
+            if (!image.IsMissing() && _awaited.TryGetValue(image, out var wanted) && wanted == (spriteName ?? ""))
             {
-                image.SafeSprite(sprite);
+                show(sprite);
             }
+            onComplete?.Invoke();
         });
     }
 }

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using Engine;
 
 namespace Mobu;
 
@@ -15,6 +16,9 @@ public class CSVSheet
     public int NumberRow => data.Count;
 
     public void Load(string filename) => LoadContent(File.ReadAllLines(filename));
+
+    /// <summary>A sheet that comes with the game, by its path below the resources.</summary>
+    public void LoadResource(string filename) => Load(Content.Find($"resources/{filename}.csv") ?? filename);
 
     public void LoadContent(IEnumerable<string> lines) =>
         data = lines.Where(line => !string.IsNullOrWhiteSpace(line)).Select(ReadLine).ToList();

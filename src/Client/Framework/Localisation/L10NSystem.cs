@@ -1,22 +1,47 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Mobu;
 
 namespace Core;
 
-/// <summary>The texts of the game in the player's language.</summary>
+/// <summary>The texts of the game in the player's language. Who shows texts reads them again at each <see cref="LocalizationUpdateSignal"/>.</summary>
 public sealed class L10NSystem
 {
+    private const string kLanguageKey = "L10N_LanguageCode";
+
     private readonly Dictionary<string, int> _keysToIndice = [];
     private readonly Dictionary<LanguageCode, List<string>> _texts = [];
+    private LanguageCode _currentCode;
 
     public L10NData Data { get; private set; }
 
     public IReadOnlyList<LanguageInfo> LanguageInfos => Data.languageInfos;
 
-    public LanguageCode CurrentLanguageCode { get; set; }
+    /// <summary>The player's choice, which outlives the program. Use <see cref="ChangeLanguage"/> to change what is shown.</summary>
+    public LanguageCode CurrentLanguageCode
+    {
+        get
+        {
+            if (_currentCode == LanguageCode.none)
+            {
+                Enum.TryParse(Preferences.GetText(kLanguageKey), out _currentCode);
+            }
+            return _currentCode;
+        }
+        set
+        {
+            _currentCode = value;
+            Preferences.SetText(kLanguageKey, value.ToString());
+            Preferences.Flush();
+        }
+    }
 
     /// <summary>Shows the keys of missing texts.</summary>
     public bool Debug { get; set; }
 
+    /// <summary>Adds texts to those that are there.</summary>
     public void Init(L10NData data)
     {
         Data = data;
@@ -30,11 +55,34 @@ public sealed class L10NSystem
         }
         if (!IsLanguageSupported(CurrentLanguageCode))
         {
-            CurrentLanguageCode = data.languageInfos[0].code;
+            CurrentLanguageCode = AutoDetectLanguage();
         }
+        Announce();
     }
 
     public bool IsLanguageSupported(LanguageCode code) => _texts.ContainsKey(code);
+
+    /// <summary>The language of the player's system, else the first of the list.</summary>
+    public LanguageCode AutoDetectLanguage()
+    {
+        var system = L10NUtility.FindLanguage(Platform.Language);
+        return (LanguageInfos.FirstOrDefault(info => info.language == system && IsLanguageSupported(info.code)) ?? LanguageInfos[0]).code;
+    }
+
+    public void ChangeLanguage(LanguageCode code)
+    {
+        if (code == _currentCode)
+        {
+            return;
+        }
+        if (!IsLanguageSupported(code))
+        {
+            Log.Error($"[L10N] Language code [{code}] is not supported!");
+            return;
+        }
+        CurrentLanguageCode = code;
+        Announce();
+    }
 
     public bool HasKey(string key) => _keysToIndice.ContainsKey(key);
 
@@ -70,5 +118,11 @@ public sealed class L10NSystem
         var isKnown = _keysToIndice.TryGetValue(key, out var index);
         text = isKnown ? GetText(index) : "";
         return isKnown;
+    }
+
+    private void Announce()
+    {
+        DecimalSeparator.OnBeforeLanguageChanged(CurrentLanguageCode);
+        SignalHub.Emit(new LocalizationUpdateSignal());
     }
 }

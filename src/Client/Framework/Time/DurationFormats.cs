@@ -27,18 +27,18 @@ public static partial class ExtensionUtils
     /// <summary>"2 hours ago", in the player's language.</summary>
     public static string GetLocalizedTimeAgo(long seconds)
     {
-        var (term, number) = seconds switch
+        var (number, text) = seconds switch
         {
-            >= 2 * Day => ("number_days_ago", seconds / Day),
-            >= Day => ("one_day_ago", 1),
-            >= 2 * Hour => ("number_hours_ago", seconds / Hour),
-            >= Hour => ("one_hour_ago", 1),
-            >= 2 * Minute => ("number_minutes_ago", seconds / Minute),
-            >= Minute => ("one_minute_ago", 1),
-            >= 2 => ("number_seconds_ago", seconds),
-            _ => ("one_second_ago", 1),
+            >= 2 * Day => (seconds / Day, I2L.SafeGet("number_days_ago", "{number} days ago")),
+            >= Day => (1, I2L.SafeGet("one_day_ago", "1 day ago")),
+            >= 2 * Hour => (seconds / Hour, I2L.SafeGet("number_hours_ago", "{number} hours ago")),
+            >= Hour => (1, I2L.SafeGet("one_hour_ago", "1 hour ago")),
+            >= 2 * Minute => (seconds / Minute, I2L.SafeGet("number_minutes_ago", "{number} minutes ago")),
+            >= Minute => (1, I2L.SafeGet("one_minute_ago", "1 minute ago")),
+            >= 2 => (seconds, I2L.SafeGet("number_seconds_ago", "{number} seconds ago")),
+            _ => (1, I2L.SafeGet("one_second_ago", "1 second ago")),
         };
-        return I2L.SafeGet(term, "").Replace("{number}", number.ToString(CultureInfo.InvariantCulture));
+        return text.Replace("{number}", number.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>"1d 01h 01m 01s", without the larger units that are 0.</summary>

@@ -1,0 +1,9 @@
+using Engine;
+
+namespace Mobu;
+
+/// <summary>The cell of something to wear or to show, such as an avatar.</summary>
+public partial class CosmeticView : Component
+{
+    public object data;
+}

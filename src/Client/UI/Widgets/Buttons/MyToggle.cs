@@ -1,0 +1,51 @@
+using Engine;
+
+namespace Mobu;
+
+/// <summary>On or off, shown by any number of marks.</summary>
+public class MyToggle : Component, IPointerClick
+{
+    public bool interactable = true;
+    public SceneObject[] checkMarks;
+    public Listeners<bool> OnChanged = new();
+
+    private bool _isOn;
+
+    public bool isOn
+    {
+        get => _isOn;
+        set
+        {
+            if (_isOn != value)
+            {
+                _isOn = value;
+                OnChanged?.Invoke(value);
+            }
+            UpdateVisual();
+        }
+    }
+
+    public void SetIsOnWithoutNotify(bool value)
+    {
+        _isOn = value;
+        UpdateVisual();
+    }
+
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        if (interactable)
+        {
+            isOn = !isOn;
+        }
+    }
+
+    protected override void Created() => UpdateVisual();
+
+    protected virtual void UpdateVisual()
+    {
+        foreach (var mark in checkMarks ?? [])
+        {
+            mark.SafeActive(_isOn);
+        }
+    }
+}

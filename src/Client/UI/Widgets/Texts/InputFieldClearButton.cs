@@ -1,0 +1,31 @@
+using Engine;
+
+namespace Mobu;
+
+/// <summary>Empties the text field that it stands in. It is seen only while there is something to remove.</summary>
+public class InputFieldClearButton : Button
+{
+    public InputField inputField;
+
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        base.OnPointerClick(pointer);
+        if (TargetGraphic is { IsEnabled: true } && !inputField.IsMissing())
+        {
+            inputField.Text = "";
+        }
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        if (inputField.IsMissing() && Owner.Parent?.GetAbove<InputField>(inactive: true) is { } field)
+        {
+            inputField = field;
+            field.Changed.Add(OnValueChanged);
+            OnValueChanged(field.Text);
+        }
+    }
+
+    private void OnValueChanged(string text) => TargetGraphic.SafeEnable(text.IsOk());
+}

@@ -1,0 +1,63 @@
+using Engine;
+
+namespace Mobu;
+
+/// <summary>Writes its text letter by letter, also while game time stands still.</summary>
+public class TypingTextMesh : Component
+{
+    /// <summary>Seconds from one letter to the next.</summary>
+    public float interval = .02f;
+
+    /// <summary>Texts are there as a whole at once.</summary>
+    public bool completeAtStart;
+
+    [InTemplate] private Label _label;
+    private string _fullText = "";
+    private int _currentLength;
+    private double _localTime;
+
+    public string text
+    {
+        get => _fullText;
+        set => SetText(value);
+    }
+
+    public bool isTyping => _currentLength < _fullText.Length;
+
+    private Label Label => _label ??= Get<Label>();
+
+    public void SetText(string text)
+    {
+        _fullText = text ?? "";
+        _currentLength = 0;
+        Reveal();
+        if (completeAtStart || _fullText.Length == 0)
+        {
+            CompleteText();
+        }
+    }
+
+    public void CompleteText()
+    {
+        _currentLength = _fullText.Length;
+        Label.SafeText(_fullText);
+    }
+
+    protected override void Update()
+    {
+        if (isTyping && Time.RealNow - _localTime > interval)
+        {
+            _localTime = Time.RealNow;
+            Reveal();
+        }
+    }
+
+    private void Reveal()
+    {
+        if (isTyping)
+        {
+            _currentLength++;
+            Label.SafeText(_fullText[.._currentLength]);
+        }
+    }
+}

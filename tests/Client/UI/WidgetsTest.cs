@@ -1,0 +1,152 @@
+using System;
+using System.Numerics;
+using Engine;
+using Xunit;
+
+namespace Mobu.Tests.UI;
+
+/// <summary>Buttons, toggles and texts that answer to the player.</summary>
+public sealed class WidgetsTest
+{
+    private static T Make<T>(Playground ground, string xml)
+        where T : Component
+    {
+        var it = Templates.Read(xml);
+        it.Transform.SetParent(ground.Canvas.Transform, keepWorldPlace: false);
+        return it.Get<T>()!;
+    }
+
+    private static void Wait(Host host, double seconds)
+    {
+        for (var i = 0; i < seconds * 60; i++)
+        {
+            host.Step();
+        }
+    }
+
+    [Fact]
+    public void A_button_grows_under_the_pointer_and_always_comes_back_to_its_size()
+    {
+        using var host = new Host();
+        var ground = new Playground(host);
+        var button = Make<StatefulButton>(ground, """
+            <Button class="StatefulButton" text="Go" at="top-left" x="100" y="100" w="100" h="50" scale="-2 2"><Add class="HoverZoom"/><Add class="CursorSource"/></Button>
+            """);
+        button.Transform.SetPivotInPlace(new(.5f, .5f));
+        button.Get<HoverZoom>()!.Initialize(always: true);
+        ground.MoveTo(50, 150);
+        Wait(host, .1);
+        ground.MoveTo(900, 600);
+        ground.MoveTo(50, 150);
+        Wait(host, .5);
+        Assert.Equal(new(-2.05f, 2.05f, 1.05f), Rounded(button));
+
+        // Pressed it is small, and let go elsewhere it stays so.
+        ground.Down(50, 150);
+        Wait(host, .5);
+        Assert.Equal(new(-2, 2, 1), Rounded(button));
+        ground.MoveTo(900, 600);
+        ground.Up();
+        Wait(host, .5);
+        Assert.Equal(new(-2, 2, 1), Rounded(button));
+
+        ground.MoveTo(50, 150);
+        button.SetInteractable(false);
+        Assert.Equal(new(-2, 2, 1), Rounded(button));
+        Assert.Equal(FaceState.Off, button.Button.State);
+
+        static Vector3 Rounded(Component it)
+        {
+            var scale = it.Transform.LocalScale * 1000;
+            return new Vector3(MathF.Round(scale.X), MathF.Round(scale.Y), MathF.Round(scale.Z)) / 1000;
+        }
+    }
+
+    [Fact]
+    public void A_toggle_shows_its_marks_and_tells_only_of_changes()
+    {
+        using var host = new Host();
+        var ground = new Playground(host);
+        var toggle = Make<MyToggle>(ground, """
+            <Face class="MyToggle" checkMarks="One|Two" at="top-left" w="50" h="50"><Object name="One"/><Object name="Two"/></Face>
+            """);
+        var marks = toggle.checkMarks;
+        var told = 0;
+        toggle.OnChanged.Add(_ => told++);
+        Assert.All(marks, mark => Assert.False(mark.Active));
+        ground.Click(20, 20);
+        Assert.True(toggle.isOn);
+        Assert.All(marks, mark => Assert.True(mark.Active));
+        toggle.isOn = true;
+        toggle.SetIsOnWithoutNotify(false);
+        Assert.All(marks, mark => Assert.False(mark.Active));
+        toggle.interactable = false;
+        ground.Click(20, 20);
+        Assert.Equal((false, 1), (toggle.isOn, told));
+    }
+
+    [Theory]
+    [InlineData(2, new[] { 0, .5, 1 }, 2)]
+    [InlineData(2, new[] { 0, .7 }, 0)]
+    [InlineData(1, new[] { 0, .1 }, 0)]
+    [InlineData(3, new[] { 0, .5, 1, 2, 2.1 }, 1)]
+    public void Quick_clicks_count_together(int clicks, double[] times, int expected)
+    {
+        using var host = new Host();
+        var counter = new SceneObject("Counter").Add<DetectMultiClick>();
+        counter.clickCount = clicks;
+        var told = 0;
+        counter.OnMultiClick.Add(() => told++);
+        foreach (var time in times)
+        {
+            while (Time.Now < time)
+            {
+                host.Step(Math.Min(.1, time - Time.Now));
+            }
+            counter.OnPointerClick(new PointerEvent());
+        }
+        Assert.Equal(expected, told);
+    }
+
+    [Fact]
+    public void A_typed_text_comes_letter_by_letter()
+    {
+        using var host = new Host();
+        var typing = Make<TypingTextMesh>(new Playground(host), "<Text class=\"TypingTextMesh\" interval=\"0.1\"/>");
+        var label = typing.Get<Label>()!;
+        Time.Scale = 0;
+        typing.SetText("Hello");
+        Assert.Equal("H", label.Text);
+        Wait(host, .25);
+        Assert.True(typing.isTyping);
+        Assert.InRange(label.Text.Length, 3, 4);
+        typing.CompleteText();
+        Assert.Equal((false, "Hello"), (typing.isTyping, label.Text));
+        typing.text = null;
+        Assert.Equal((false, ""), (typing.isTyping, label.Text));
+    }
+
+    [Fact]
+    public void Letters_on_a_circle_stand_upright_at_its_top()
+    {
+        using var host = new Host();
+        var circle = Make<ScrivoOnACircle>(new Playground(host), """
+            <Text class="ScrivoOnACircle" text="OOOOO" align="center" w="300" h="40" m_radius="100" m_maxDegreesPerLetter="10"/>
+            """);
+        host.Step();
+        var letters = circle.Get<Label>()!.Characters.ToArray();
+        var middle = Foot(letters[2]);
+        Assert.Equal(0, middle.X, 1f);
+        Assert.Equal(letters[2].TopLeft.X, letters[2].BottomLeft.X, .5f);
+        Assert.True(letters[2].TopLeft.Y > letters[2].BottomLeft.Y);
+        // Five letters of at most 10 degrees each, and the outer ones stand a little inside the ends.
+        var half = MathF.Atan2(Foot(letters[4]).X, Foot(letters[4]).Y) * 180 / MathF.PI;
+        Assert.InRange(half, 18, 25);
+
+        circle.m_radius = 200;
+        host.Step();
+        Assert.True(Foot(circle.Get<Label>()!.Characters[2]).Y > middle.Y + 90);
+
+        static Vector2 Foot(TextCharacter letter) => (letter.BottomLeft + letter.BottomRight) / 2;
+    }
+}
