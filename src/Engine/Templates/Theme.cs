@@ -46,6 +46,8 @@ public sealed class Theme
         foreach (var element in XDocument.Parse(xml).Root!.Elements())
         {
             string name = (string?)element.Attribute("name") ?? throw new FormatException($"A {element.Name} of the theme has no name.");
+            if (element.Name.LocalName == "Face" && faces.ContainsKey(name) || element.Name.LocalName == "Text" && texts.ContainsKey(name))
+                Templates.Report("theme.xml", 0, $"There are two {element.Name}s \"{name}\"; only the last one counts.");
             try
             {
                 switch (element.Name.LocalName)
