@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
+using Engine;
 using Xunit;
 
 namespace Mobu.Tests.Net;
@@ -45,13 +46,17 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
     public void A_gain_waits_to_be_shown_at_home()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        HomeJobPriority[] shown = [HomeJobPriority.ShowRewards, HomeJobPriority.ShowFeatureUnlock, HomeJobPriority.ShowTutorial];
+        var home = new SceneObject("Home").Add<HomeJobSystem>();
+        Frames.RunUntil(client.Host, () => !shown.Any(HomeJobSystem.AnyJobWith));
+        home.IsEnabled = false;
         List<UserItem>? gains = null;
         client.Do(FluxActions.GetMails());
         var mail = GameServerAPI.UserMails.Items.First(mail => mail.claimable);
         UserDataReducer.FetchAndMonitor(FluxActions.ClaimMails([mail.id]), items => gains = items);
         Frames.RunUntil(client.Host, () => gains != null);
         Assert.NotEmpty(gains!);
-        Assert.All([HomeJobPriority.ShowRewards, HomeJobPriority.ShowFeatureUnlock, HomeJobPriority.ShowTutorial], priority => Assert.True(HomeJobSystem.AnyJobWith(priority)));
+        Assert.All(shown, priority => Assert.True(HomeJobSystem.AnyJobWith(priority)));
         client.Do(FluxActions.GetMails());
         Assert.False(GameServerAPI.UserMails.Find(mail.Id).claimable);
     }
