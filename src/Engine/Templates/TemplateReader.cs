@@ -73,8 +73,8 @@ internal sealed class TemplateReader(string file)
     {
         string name = element.Name.LocalName;
         if (name is "Object" or "Use" or "Set")
-            return;
-        if (Templates.Widgets.TryGetValue(name, out var make))
+            EngineWidgets.Restyle(it, widget);
+        else if (Templates.Widgets.TryGetValue(name, out var make))
             make(it, widget);
         else if (TemplateClasses.Find(name) is { } type && typeof(Component).IsAssignableFrom(type))
             it.Add(type);
