@@ -21,7 +21,7 @@ internal static class Stage
         using var host = new Host(options.Width, options.Height);
         bool isThere = path.StartsWith(SceneFolder, StringComparison.OrdinalIgnoreCase) ? OpenScene(path)
             : path.StartsWith(FigureFolder, StringComparison.OrdinalIgnoreCase) ? ShowFigure(path)
-            : ShowTemplate(path);
+            : ShowTemplate(path, options.Sheet);
         if (!isThere)
             return null;
         Run(host, options.Seconds / 2);
@@ -39,7 +39,8 @@ internal static class Stage
         return true;
     }
 
-    private static bool ShowTemplate(string path)
+    /// <param name="enlarges">Whether small things are shown larger than they are.</param>
+    private static bool ShowTemplate(string path, bool enlarges)
     {
         if (Templates.Load(path) is not { } template)
             return false;
@@ -50,7 +51,13 @@ internal static class Stage
         // Texts that code will write show their names, so that one sees where they stand.
         foreach (var label in it.GetAllBelow<Label>())
             if (label.Text.Length == 0 && label.GetAbove<InputField>() is null)
-                label.Text = label.Owner.Name == "Text" ? label.Owner.Parent!.Name : label.Owner.Name;
+                label.Text = label.Owner is { Name: "Text", Parent: { } parent } && parent != it ? parent.Name : label.Owner.Name;
+        if (enlarges && it.Transform.AnchorMin == it.Transform.AnchorMax)
+        {
+            Layout.Update();
+            var room = Screen.Reference * .7f / Vector2.Max(it.Transform.Size, Vector2.One);
+            it.Transform.LocalScale *= Math.Clamp(Math.Min(room.X, room.Y), 1, 3);
+        }
         return true;
     }
 

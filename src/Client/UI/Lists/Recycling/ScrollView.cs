@@ -84,6 +84,13 @@ public class ScrollView : Component
 
     public Vector2 GetItemSize(int index) => FuncItemSize?.Invoke(index) ?? PoolOf(index).Template.RT.SizeDelta;
 
+    /// <summary>Fails for a place whose kind has no template.</summary>
+    public string GetTypeIdAndCheck(int index)
+    {
+        var id = FuncItemType(index);
+        return _itemPools.ContainsKey(id) ? id : throw new Exception($"[ScrollView] No prefab template with TypeId [{id}] found!");
+    }
+
     /// <summary>For templates that are put together in code.</summary>
     internal void AddTemplate(ItemTemplate template) => _templates.Add(template);
 
@@ -220,11 +227,7 @@ public class ScrollView : Component
         ActionItemDisplay?.Invoke(item);
     }
 
-    private ItemPool PoolOf(int index)
-    {
-        var id = FuncItemType(index);
-        return _itemPools.TryGetValue(id, out var pool) ? pool : throw new Exception($"[ScrollView] No prefab template with TypeId [{id}] found!");
-    }
+    private ItemPool PoolOf(int index) => _itemPools[GetTypeIdAndCheck(index)];
 
     private ScrollViewItem CreateItem(ItemTemplate template)
     {
