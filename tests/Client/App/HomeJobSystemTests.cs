@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Reflection;
 using Engine;
 using Mobu;
 using Xunit;
@@ -13,6 +14,8 @@ public sealed class HomeJobSystemTests
     public void RunsTheHighestFirstAndGoesOnAfterAFailure()
     {
         using var host = new Host();
+        // Tests that open the home screen leave theirs behind.
+        ((IList)typeof(HomeJobSystem).GetField("jobs", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!).Clear();
         var log = new List<string>();
         HomeJobSystem.AddJob(() => log.Add("reward"), HomeJobPriority.ShowRewards);
         HomeJobSystem.AddJob(Slow("blessing"), HomeJobPriority.ShowBlessings, onePerPriority: true);
