@@ -2,6 +2,7 @@ using System;
 using System.Diagnostics;
 using Mobu.Pack;
 using Mobu.Pack.Creatures;
+using Mobu.Pack.Sounds;
 
 switch (args)
 {
@@ -12,10 +13,13 @@ switch (args)
         return 0;
     case ["data", var content, var output]:
         return GameDataPass.Run(content, output) ? 0 : 1;
+    case ["sounds", var output]:
+        SoundPass.Run(output);
+        return 0;
     case [var content, var output]:
         CreaturePass.Run(content, output);
         return GameDataPass.Run(content, output) ? 0 : 1;
     default:
-        Console.Error.WriteLine("Usage: Pack [creatures | data] <from folder> <to folder>");
+        Console.Error.WriteLine("Usage: Pack [creatures | data] <from folder> <to folder>, or Pack sounds <to folder>");
         return 2;
 }

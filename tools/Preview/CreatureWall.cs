@@ -19,19 +19,28 @@ internal static class CreatureWall
 
     private const int Columns = 9, Rows = 3;
 
+    private static bool isLoaded;
+
     /// <summary>How high and wide a creature's place is, in the units of the drawings.</summary>
     private const float Place = 660;
 
+    /// <summary>What figures are built from, once a run.</summary>
+    public static void LoadParts()
+    {
+        if (isLoaded)
+            return;
+        isLoaded = true;
+        string packed = Content.Packed;
+        CreaturePass.Run(Content.Root, packed);
+        Content.Packed = packed;
+        Mixer.Init();
+    }
+
     public static SKImage Draw(Options options)
     {
-        string root = Path.GetDirectoryName(Content.Root)!;
-        CreaturePass.Run(Content.Root, Path.Combine(root, "out", "packed"));
-        Content.Packed = Path.Combine(root, "out", "packed");
-        Mixer.Init();
-
+        LoadParts();
         using var host = new Host(options.Width, options.Height);
-        var canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
-        Stage.AddSky(canvas);
+        var canvas = Stage.NewCanvas();
         var random = new Random(options.Seed);
         for (int i = 0; i < Columns * Rows; i++)
         {

@@ -19,6 +19,10 @@ public sealed record TextRole
     /// <summary>The colour in place of that one on cream paper.</summary>
     public Color? OnCream { get; init; }
 
+    /// <summary>Its colour on a paper; without one it lies on the evening sky.</summary>
+    internal Color ColorOn(FaceStyle? paper) =>
+        (paper?.Ground == Ground.Cream ? OnCream : null) ?? Color ?? paper?.Ink ?? Theme.Current.Color("cream");
+
     public bool EqualDigits { get; init; }
 
     public Color Outline { get; init; }
@@ -46,6 +50,8 @@ public sealed class Theme
         foreach (var element in XDocument.Parse(xml).Root!.Elements())
         {
             string name = (string?)element.Attribute("name") ?? throw new FormatException($"A {element.Name} of the theme has no name.");
+            if (element.Name.LocalName == "Face" && faces.ContainsKey(name) || element.Name.LocalName == "Text" && texts.ContainsKey(name))
+                Templates.Report("theme.xml", 0, $"There are two {element.Name}s \"{name}\"; only the last one counts.");
             try
             {
                 switch (element.Name.LocalName)

@@ -1,6 +1,7 @@
 using System.IO;
 using System.Linq;
 using System.Text;
+using System.Threading;
 using Core;
 using Engine;
 using Xunit;
@@ -81,5 +82,30 @@ public sealed class AudioTests
         Locator<AssetDB>.Instance = null!;
 
         int Busy() => audio.Owner.GetAllBelow<SFXPlayer>().Count(player => player.isPlaying);
+    }
+
+    [Fact]
+    public void TheGameBringsItsMusicAndClicksAreHeard()
+    {
+        using var host = new Host();
+        Locator<AssetDB>.Instance = new AssetDB();
+        Locator<AssetDB>.Instance.Add(ContentAssets.MakeMap(), false);
+        var audio = AudioManager.instance;
+        audio.Initialize(null);
+        audio.PlayMusic(new HomeBGMusicConfig().music);
+        var buttons = new[] { true, false }.Select(on => Templates.Read($"""<Button text="Go" interactable="{on}"/>""").Copy()).ToList();
+        var heard = buttons.Select(button =>
+        {
+            PointerHandlers.Tell(button, PointerKind.Click, new());
+            for (var i = 0; i < 200 && (audio.currentBGMName == "" || i < 20); i++)
+            {
+                Thread.Sleep(5);
+                host.Step(0);
+            }
+            return audio.Owner.GetAllBelow<SFXPlayer>().Count(player => player.isPlaying);
+        }).ToList();
+        Assert.Equal([1, 1], heard);
+        Assert.True(audio.Get<AudioPlayer>()!.IsPlaying);
+        Locator<AssetDB>.Instance = null!;
     }
 }

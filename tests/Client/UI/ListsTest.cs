@@ -188,6 +188,32 @@ public sealed class ListsTest
         Assert.Empty(scroller.ActiveCells);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_scroller_makes_no_new_memory_either(int perLine)
+    {
+        using var host = new Host();
+        var (scroller, _) = MakeScroller(new Playground(host), perLine, 10_000);
+        scroller.ReloadData();
+        Scroll(100);
+        scroller.BackToTop();
+        Scroll(100);
+        scroller.BackToTop();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Scroll(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Scroll(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                scroller.container.AnchoredPosition += new Vector2(0, 90);
+                host.Step();
+            }
+        }
+    }
+
     [Fact]
     public void Lines_hold_several_cells()
     {

@@ -11,6 +11,7 @@ namespace Mobu;
 public sealed class AudioManager : VessaSingleton<AudioManager>
 {
     private const string SoundGroup = "sfx";
+    private const string ClickSound = "click";
     private const double FadeSeconds = 1;
 
     private readonly List<SFXPlayer> _sfxPlayerPools = [];
@@ -27,6 +28,7 @@ public sealed class AudioManager : VessaSingleton<AudioManager>
         if (!_initialized)
         {
             _initialized = true;
+            PointerHandlers.Clicking += OnClicking;
             foreach (var address in Locators.AssetDB.GetAddresses(SoundGroup) ?? [])
             {
                 if (Locators.AssetDB.IsLoaded(address))
@@ -182,6 +184,15 @@ public sealed class AudioManager : VessaSingleton<AudioManager>
     {
         base.Destroyed();
         UserSettings.onChanged -= OnUserSettingsChanged;
+        PointerHandlers.Clicking -= OnClicking;
+    }
+
+    private void OnClicking(SceneObject clicked)
+    {
+        if (clicked.Get<Selectable>() is not { IsInteractable: false })
+        {
+            PlaySfxSound(ClickSound);
+        }
     }
 
     private void OnUserSettingsChanged(string fieldName)

@@ -15,6 +15,7 @@ public static class Mixer
     private const string AtlasFolder = Folder + "atlas-single/";
 
     private static Mobu2dBuilder _builder;
+    private static Task _loading;
 
     /// <summary>Null before <see cref="Init"/>.</summary>
     public static Mobu2dBuilder Builder
@@ -29,22 +30,27 @@ public static class Mixer
         }
     }
 
-    /// <summary>A failure is reported, and the next call tries again.</summary>
-    public static void Init()
+    /// <summary>Loads beside the main thread; whoever asks meanwhile waits for the same. After a failure the next call tries again.</summary>
+    public static Task InitAsync()
     {
-        if (_builder != null)
+        if (_loading is null or { IsCompleted: true } && _builder == null)
         {
-            return;
+            _loading = Task.Run(() =>
+            {
+                try
+                {
+                    _builder = new(LoadMixer());
+                }
+                catch (Exception e)
+                {
+                    EngineLog.Exception(e, "The creatures can't be loaded");
+                }
+            });
         }
-        try
-        {
-            _builder = new(LoadMixer());
-        }
-        catch (Exception e)
-        {
-            EngineLog.Exception(e, "The creatures can't be loaded");
-        }
+        return _loading;
     }
+
+    public static void Init() => InitAsync().GetAwaiter().GetResult();
 
     private static MobuMixerMaterials LoadMixer()
     {

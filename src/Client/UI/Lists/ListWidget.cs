@@ -29,6 +29,10 @@ internal static class ListWidget
 
     private static void Make(SceneObject it, WidgetElement element)
     {
+        if (it.Get<ScrollRect>() == null)
+        {
+            it.Add<SmoothScrollRect>();
+        }
         var scroll = ScrollWidget.Make(it, across: false);
         var name = element.Take("layout") ?? "rows";
         if (!_layouts.TryGetValue(name, out var layout))

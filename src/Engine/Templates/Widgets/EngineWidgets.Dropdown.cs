@@ -16,6 +16,7 @@ internal static partial class EngineWidgets
             dropdown.Options.Add(new() { Text = text });
 
         dropdown.Caption = MakeLabel(FillingChild(it, "Text"), "text");
+        dropdown.Caption.Wrap = false;
         (dropdown.Caption.Transform.OffsetMin, dropdown.Caption.Transform.OffsetMax) = (new(16, 0), new(-44, 0));
         var arrow = MakeIcon(Child(it, "Icon"), "down", 22).Transform;
         arrow.SetAnchors(new(1, .5f), new(1, .5f));
@@ -58,6 +59,7 @@ internal static partial class EngineWidgets
         var paper = MakeFace(FillingChild(it, "Paper"), "option");
         (row.OffStyle, row.OnStyle, row.TargetGraphic) = (paper.Style, Theme.Current.Face("option-on"), paper);
         row.Caption = MakeLabel(FillingChild(paper.Owner, "Text"), "tab");
+        row.Caption.Wrap = false;
         (row.Caption.Transform.OffsetMin, row.Caption.Transform.OffsetMax) = (new(14, 0), new(-18, 0));
     }
 }

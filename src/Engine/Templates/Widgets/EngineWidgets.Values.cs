@@ -34,14 +34,16 @@ internal static partial class EngineWidgets
         it.Transform.SizeDelta = new(320, 46);
         var face = MakeFace(it, e.Take("style") ?? "field");
         var field = it.GetOrAdd<InputField>();
-        float room = 0;
+        var (before, after) = (InputField.Margins, InputField.Margins);
         if (e.Take("icon") is { } name)
         {
-            var icon = MakeIcon(Child(it, "Icon"), name, 22).Transform;
-            icon.Owner.Get<Icon>()!.Tone = e.Take<Color?>("icon-tone", null);
-            icon.SetAnchors(new(1, .5f), new(1, .5f));
-            icon.AnchoredPosition = new(-InputField.Margins.X - 9, 0);
-            room = 30;
+            // What a field searches for stands behind the icon, what it tells of its text before it.
+            bool first = name == "search";
+            var icon = MakeIcon(Child(it, "Icon"), name, 20);
+            icon.Tone = e.Take<Color?>("icon-tone", null);
+            icon.Transform.SetAnchors(new(first ? 0 : 1, .5f), new(first ? 0 : 1, .5f));
+            icon.Transform.AnchoredPosition = new(first ? 24 : -24, 0);
+            (first ? ref before : ref after).X += 28;
         }
         (field.Label, field.Placeholder) = (MakeLine("Text", "text"), Write(MakeLine("Placeholder", "placeholder"), e, "placeholder", "placeholder-term"));
         field.CaretColor = face.Style.In(FaceState.Pressed).Rim;
@@ -49,7 +51,7 @@ internal static partial class EngineWidgets
         Label MakeLine(string name, string style)
         {
             var label = MakeLabel(FillingChild(it, name), style);
-            (label.Transform.OffsetMin, label.Transform.OffsetMax) = (InputField.Margins, -InputField.Margins - new Vector2(room, 0));
+            (label.Transform.OffsetMin, label.Transform.OffsetMax) = (before, -after);
             return label;
         }
     }

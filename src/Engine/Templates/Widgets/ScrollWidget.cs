@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>The parts that every scrolled view has.</summary>
 public static class ScrollWidget
 {
-    /// <summary>Room around a list for the shadows of its rows.</summary>
-    private static readonly Padding Shadows = new(24, 24, 4, 0);
+    /// <summary>Room around a list for the shadows of its rows, and for flags over the uppermost ones.</summary>
+    public static readonly Padding Shadows = new(24, 24, 14, 0);
 
     /// <summary>Adds a view with a mask, an empty content at its upper left, and a bar beside a view that goes up and down.</summary>
     public static ScrollRect Make(SceneObject it, bool across)

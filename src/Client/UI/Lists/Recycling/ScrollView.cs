@@ -84,6 +84,13 @@ public class ScrollView : Component
 
     public Vector2 GetItemSize(int index) => FuncItemSize?.Invoke(index) ?? PoolOf(index).Template.RT.SizeDelta;
 
+    /// <summary>Fails for a place whose kind has no template.</summary>
+    public string GetTypeIdAndCheck(int index)
+    {
+        var id = FuncItemType(index);
+        return _itemPools.ContainsKey(id) ? id : throw new Exception($"[ScrollView] No prefab template with TypeId [{id}] found!");
+    }
+
     /// <summary>For templates that are put together in code.</summary>
     internal void AddTemplate(ItemTemplate template) => _templates.Add(template);
 
@@ -169,6 +176,14 @@ public class ScrollView : Component
         {
             AddItem(index);
         }
+        // Each cell lies over the shadow of the one before.
+        for (var i = came.Count - 1; i >= 0; i--)
+        {
+            if (came[i] < before.from)
+            {
+                _activeItems[came[i]].RT.MoveFirst();
+            }
+        }
         ListPool<int>.Release(left);
         ListPool<int>.Release(came);
     }
@@ -207,15 +222,12 @@ public class ScrollView : Component
         item.Index = index;
         item.Owner.Name = pool.Names[index];
         _activeItems[index] = item;
+        item.RT.MoveLast();
         _contentLayout.SetItemLayout(item);
         ActionItemDisplay?.Invoke(item);
     }
 
-    private ItemPool PoolOf(int index)
-    {
-        var id = FuncItemType(index);
-        return _itemPools.TryGetValue(id, out var pool) ? pool : throw new Exception($"[ScrollView] No prefab template with TypeId [{id}] found!");
-    }
+    private ItemPool PoolOf(int index) => _itemPools[GetTypeIdAndCheck(index)];
 
     private ScrollViewItem CreateItem(ItemTemplate template)
     {

@@ -240,7 +240,7 @@ public partial class DynamicScroller : Component
         {
             var viewport = new SceneObject("_Viewport", Owner);
             viewport.Transform.FillParent();
-            viewport.Add<RectMask>();
+            viewport.Add<RectMask>().Margin = ScrollWidget.Shadows;
             container.SetParent(viewport.Transform, keepWorldPlace: false);
         }
     }
