@@ -19,6 +19,7 @@ public partial class HomeBoostrap : BaseBoostrapScene
     protected override void Created()
     {
         TokenRefresher.TouchInstance();
+        PushRelayService.instance.InitializePushRelay();
         base.Created();
     }
 
