@@ -19,10 +19,13 @@ public static class TestRun
     [ModuleInitializer]
     internal static void Start()
     {
-        ServiceSettings.Current = new(JObject.Parse(File.ReadAllText(Path.Combine(ContentFolder, "settings.json"))));
+        ServiceSettings.Current = Settings();
         Platform.DataFolder = Directory.CreateTempSubdirectory("mobu-client").FullName;
         ClientTemplates.Register();
     }
+
+    /// <param name="server">The server that plays all services; none takes the usual one.</param>
+    public static ServiceSettings Settings(string? server = null) => new(JObject.Parse(File.ReadAllText(Path.Combine(ContentFolder, "settings.json"))), server);
 
     private static string FindContent()
     {

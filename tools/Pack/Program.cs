@@ -1,22 +1,25 @@
 using System;
 using System.Diagnostics;
-using System.IO;
 using Mobu.Pack;
 using Mobu.Pack.Creatures;
+using Mobu.Pack.Sounds;
 
 switch (args)
 {
-    case ["creatures", var art, var output]:
+    case ["creatures", var content, var output]:
         var watch = Stopwatch.StartNew();
-        CreaturePass.Run(art, output);
+        CreaturePass.Run(content, output);
         Console.WriteLine($"creatures packed in {watch.ElapsedMilliseconds} ms");
         return 0;
     case ["data", var content, var output]:
         return GameDataPass.Run(content, output) ? 0 : 1;
+    case ["sounds", var output]:
+        SoundPass.Run(output);
+        return 0;
     case [var content, var output]:
-        CreaturePass.Run(Path.Combine(content, "art", "creatures"), Path.Combine(output, "resources"));
+        CreaturePass.Run(content, output);
         return GameDataPass.Run(content, output) ? 0 : 1;
     default:
-        Console.Error.WriteLine("Usage: Pack [creatures | data] <from folder> <to folder>");
+        Console.Error.WriteLine("Usage: Pack [creatures | data] <from folder> <to folder>, or Pack sounds <to folder>");
         return 2;
 }

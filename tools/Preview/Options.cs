@@ -1,40 +1,69 @@
 using System;
 using System.Globalization;
+using System.Numerics;
 
 namespace Mobu.Preview;
 
-internal sealed record Options(string Path, string File, int Width, int Height, double Seconds, bool Sheet)
+/// <param name="Pointer">Where the mouse goes after half of the time, in units from the top left.</param>
+internal sealed record Options(string Path, string File, int Width, int Height, double Seconds, bool Sheet, int Seed, Vector2? Pointer, bool Clicks)
 {
+    public const string Usage = """
+        Preview PATH FILE.png            draws a template ("Home/Story"), a scene ("scenes/Home") or a figure ("figures/summoner/mushroom")
+        Preview --sheet FOLDER FILE.png  all of a folder; "" for every template
+        Preview creatures FILE.png       a wall of random creatures; --seed N for others
+          --size 2560x1440   --time SECONDS   --hover X,Y   --click X,Y (units from the top left)
+        """;
+
+    /// <summary>Null when something is missing; what can't be read fails with the reason.</summary>
     public static Options? Parse(string[] args)
     {
         string? path = null, file = null;
-        int width = 1280, height = 720;
+        int width = 1280, height = 720, seed = 1;
         double seconds = .5;
-        bool sheet = false;
+        bool sheet = false, clicks = false;
+        Vector2? pointer = null;
         for (int i = 0; i < args.Length; i++)
         {
+            string Next() => ++i < args.Length ? args[i] : throw new FormatException($"{args[^1]} needs a value.");
             switch (args[i])
             {
-                case "--size" when i + 1 < args.Length:
-                    string[] size = args[++i].Split('x');
-                    (width, height) = (int.Parse(size[0], CultureInfo.InvariantCulture), int.Parse(size[1], CultureInfo.InvariantCulture));
+                case "--size":
+                    (width, height) = Pair(Next(), 'x') is var size ? ((int)size.X, (int)size.Y) : default;
                     break;
-                case "--time" when i + 1 < args.Length:
-                    seconds = double.Parse(args[++i], CultureInfo.InvariantCulture);
+                case "--time":
+                    seconds = Number(Next());
+                    break;
+                case "--seed":
+                    seed = (int)Number(Next());
+                    break;
+                case "--hover" or "--click":
+                    clicks = args[i] == "--click";
+                    pointer = Pair(Next(), ',');
                     break;
                 case "--sheet":
                     sheet = true;
                     break;
+                case var word when word.StartsWith('-'):
+                    throw new FormatException($"There is no option {word}.");
                 case var word when path is null:
                     path = word;
                     break;
                 case var word when file is null:
                     file = word;
                     break;
-                default:
-                    return null;
+                case var word:
+                    throw new FormatException($"\"{word}\" is one word too many.");
             }
         }
-        return path is null || file is null ? null : new(path, file, width, height, seconds, sheet);
+        return path is null || file is null ? null : new(path, file, width, height, seconds, sheet, seed, pointer, clicks);
     }
+
+    private static Vector2 Pair(string text, char between)
+    {
+        string[] parts = text.Split(between);
+        return parts.Length == 2 ? new((float)Number(parts[0]), (float)Number(parts[1])) : throw new FormatException($"\"{text}\" should be two numbers with \"{between}\" between them.");
+    }
+
+    private static double Number(string text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out double number) ? number : throw new FormatException($"\"{text}\" is no number.");
 }

@@ -1,24 +1,37 @@
 using System;
 using System.IO;
+using System.Linq;
 using Engine;
 using Mobu.Preview;
 using SkiaSharp;
 
-// Draws a template, a scene or all templates of a folder to a PNG, without a window.
-var options = Options.Parse(args);
+// Draws what the game shows to a PNG, without a window. It fails when a template has a mistake, and draws the rest all the same.
+Options? options = null;
+try
+{
+    options = Options.Parse(args);
+}
+catch (FormatException e)
+{
+    Console.Error.WriteLine(e.Message);
+}
 if (options is null)
 {
-    Console.Error.WriteLine("Preview PATH FILE.png [--size 1280x720] [--time SECONDS]\nPreview --sheet FOLDER FILE.png");
+    Console.Error.WriteLine(Options.Usage);
     return 2;
 }
 int mistakes = 0;
-Templates.Mistake += _ => mistakes++;
+EngineLog.Written += (level, _) => mistakes += level >= LogLevel.Error ? 1 : 0;
 Mobu.ClientTemplates.Register();
+GameContent.Load();
 
-using var picture = options.Sheet ? Stage.DrawSheet(options) : Stage.Draw(options.Path, options);
+using var picture = options.Path == CreatureWall.Name ? CreatureWall.Draw(options) : options.Sheet ? ContactSheet.Draw(options) : Stage.Draw(options.Path, options);
 if (picture is null)
 {
-    Console.Error.WriteLine($"There is no template \"{options.Path}\".");
+    Console.Error.WriteLine($"There is nothing at \"{options.Path}\".");
+    string name = Path.GetFileName(options.Path);
+    foreach (string similar in new[] { "prefabs", "scenes", "figures", "resources" }.SelectMany(Content.List).Where(path => name.Length > 0 && path.Contains(name, StringComparison.OrdinalIgnoreCase)).Take(10))
+        Console.Error.WriteLine($"  But there is {Path.ChangeExtension(similar, null)}");
     return 1;
 }
 Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(options.File))!);

@@ -1,57 +1,112 @@
 using System;
-using System.Collections.Generic;
-using System.IO;
-using System.Linq;
+using System.Numerics;
 using Engine;
+using Engine.Figures;
+using Mobu.Look;
 using SkiaSharp;
 
 namespace Mobu.Preview;
 
-/// <summary>Puts a template on a canvas over the evening sky and lets time pass.</summary>
+/// <summary>Puts a template, a scene or a figure before the evening sky and lets time pass.</summary>
 internal static class Stage
 {
+    private const string SceneFolder = "scenes/", FigureFolder = StoredFigures.Folder;
+
     private static readonly (string Color, float At)[] Sky =
         [("#2A2062", 0), ("#5A3B8E", .24f), ("#A4528F", .46f), ("#EE8272", .66f), ("#FFC488", .86f)];
 
+    /// <summary>Null when there is nothing at that path.</summary>
     public static SKImage? Draw(string path, Options options)
     {
         using var host = new Host(options.Width, options.Height);
-        if (Templates.Load(path) is not { } template)
+        bool isThere = path.StartsWith(SceneFolder, StringComparison.OrdinalIgnoreCase) ? OpenScene(path)
+            : path.StartsWith(FigureFolder, StringComparison.OrdinalIgnoreCase) ? ShowFigure(path)
+            : ShowTemplate(path, options.Sheet);
+        if (!isThere)
             return null;
+        Run(host, options.Seconds / 2);
+        if (options.Pointer is { } at)
+            Point(host, at, options.Clicks);
+        Run(host, options.Seconds / 2);
+        return host.Snapshot();
+    }
+
+    private static bool OpenScene(string path)
+    {
+        if (Templates.Load(path) is null)
+            return false;
+        Scenes.Load(path[SceneFolder.Length..]);
+        return true;
+    }
+
+    /// <param name="enlarges">Whether small things are shown larger than they are.</param>
+    private static bool ShowTemplate(string path, bool enlarges)
+    {
+        if (Templates.Load(path) is not { } template)
+            return false;
+        if (template.GetAllBelow<SkeletonGraphic>(inactive: true).Exists(figure => figure.SkeletonDataAsset is not null))
+            CreatureWall.LoadParts();
+        var it = template.Copy(NewCanvas());
+        it.Active = true;
+        // Texts that code will write show their names, so that one sees where they stand.
+        foreach (var label in it.GetAllBelow<Label>())
+            if (label.Text.Length == 0 && label.GetAbove<InputField>() is null)
+                label.Text = label.Owner is { Name: "Text", Parent: { } parent } && parent != it ? parent.Name : label.Owner.Name;
+        if (enlarges && it.Transform.AnchorMin == it.Transform.AnchorMax)
+        {
+            Layout.Update();
+            var room = Screen.Reference * .7f / Vector2.Max(it.Transform.Size, Vector2.One);
+            it.Transform.LocalScale *= Math.Clamp(Math.Min(room.X, room.Y), 1, 3);
+        }
+        return true;
+    }
+
+    private static bool ShowFigure(string path)
+    {
+        CreatureWall.LoadParts();
+        if (StoredFigures.Load(path[FigureFolder.Length..]) is not { } asset)
+            return false;
+        var graphic = new SceneObject("Figure", NewCanvas()).Add<SkeletonGraphic>();
+        graphic.SkeletonDataAsset = asset.WithScale(1);
+        graphic.StartingAnimation = asset.Animations.Count > 0 ? asset.Animations[0].Name : "";
+        graphic.Initialize(true);
+        var bounds = graphic.GetBounds();
+        float scale = Math.Min(1, Math.Min(Screen.Reference.X * .8f / bounds.Width, Screen.Reference.Y * .8f / bounds.Height));
+        graphic.Transform.LocalScale = new(scale);
+        graphic.Transform.AnchoredPosition = -bounds.Center * scale;
+        return true;
+    }
+
+    private static void Run(Host host, double seconds)
+    {
+        for (double time = 0; time <= seconds; time += 1 / 60.0)
+            host.Step();
+    }
+
+    private static void Point(Host host, Vector2 at, bool clicks)
+    {
+        Send(new MouseMoved(new(at.X * Screen.PixelsPerUnit, Screen.Height - at.Y * Screen.PixelsPerUnit)));
+        if (clicks)
+        {
+            Send(new MouseDown());
+            Send(new MouseUp());
+        }
+
+        void Send(InputEvent happened)
+        {
+            Input.Script(happened);
+            host.Step();
+        }
+    }
+
+    /// <summary>A canvas with the sky.</summary>
+    public static SceneObject NewCanvas()
+    {
         var canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
         var sky = new SceneObject("Sky", canvas);
         sky.Transform.FillParent();
         sky.Add<SkyGraphic>();
-        var it = template.Copy(canvas);
-        it.Active = true;
-        for (double time = 0; time < options.Seconds; time += 1 / 60.0)
-            host.Step();
-        host.Step();
-        return host.Snapshot();
-    }
-
-    /// <summary>All templates below a folder, small, with their names.</summary>
-    public static SKImage? DrawSheet(Options options)
-    {
-        var paths = Content.List("prefabs/" + options.Path).Where(p => p.EndsWith(".xml", StringComparison.OrdinalIgnoreCase)).ToList();
-        const int columns = 4, width = 480, height = 270, caption = 24;
-        int rows = (paths.Count + columns - 1) / columns;
-        if (rows == 0)
-            return null;
-        using var surface = SKSurface.Create(new SKImageInfo(columns * width, rows * (height + caption)));
-        using var font = new SKFont(SKTypeface.Default, 15);
-        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        surface.Canvas.Clear(SKColors.Black);
-        for (int i = 0; i < paths.Count; i++)
-        {
-            int x = i % columns * width, y = i / columns * (height + caption);
-            string path = Path.ChangeExtension(paths[i], null);
-            using var picture = Draw(path, options);
-            if (picture is not null)
-                surface.Canvas.DrawImage(picture, SKRect.Create(x + 2, y, width - 4, height - 2), new SKSamplingOptions(SKCubicResampler.Mitchell));
-            surface.Canvas.DrawText(path["prefabs/".Length..], x + 6, y + height + 16, SKTextAlign.Left, font, paint);
-        }
-        return surface.Snapshot();
+        return canvas;
     }
 
     private sealed class SkyGraphic : Graphic

@@ -10,7 +10,13 @@ public partial class BattleConnector : VessaSingleton<BattleConnector>
     /// <summary>Nobody watches the link, and its loss is not reported.</summary>
     public bool offlineMode;
 
+    /// <summary>The last message of the battle that was delivered; the one behind it comes next.</summary>
+    public int messageIndex = -1;
+
     public void SetOfflineMode(bool offline) => offlineMode = offline;
+
+    /// <summary>What is left of an earlier battle is dropped.</summary>
+    public void BeginNewBattle(int indexStart) => messageIndex = indexStart;
 
     public void Disconnect(bool reset)
     {

@@ -1,15 +1,35 @@
+using System;
+using System.IO;
 using Core;
 using Engine;
+using Mobu.Look;
 
 namespace Mobu;
 
 /// <summary>What the client's templates may use beyond the engine's own widgets.</summary>
 public static class ClientTemplates
 {
+    /// <summary>The pictures that come with the game but are no files, such as those of the cards.</summary>
+    private static readonly Lazy<AssetDB> _assets = new(() =>
+    {
+        var assets = new AssetDB();
+        assets.Add(ContentAssets.MakeMap(), remote: false);
+        return assets;
+    });
+
     /// <summary>Before the first template is read.</summary>
     public static void Register()
     {
         TemplateClasses.Add(typeof(ClientTemplates).Assembly);
+        TemplateValues.Register(address => StoredFigures.Load(address) ?? throw new FormatException($"There is no figure \"{address}\"."));
+        ListWidget.Register();
+        TemplateValues.Register(FindSprite);
+        TemplateValues.Register(static path => Content.ReadBytes(path + ".csv") is { } sheet ? new TextAsset(Path.GetFileName(path), sheet) : throw new FormatException($"There is no sheet \"{path}\"."));
         Templates.RegisterAttribute("term", (it, key) => it.Add<GPH_Localized>().SetKey(key));
     }
+
+    private static Sprite FindSprite(string address) =>
+        Pictures.Find(address)
+        ?? (_assets.Value.IsLoaded(address) ? _assets.Value.Get<Sprite>(address) : null)
+        ?? throw new FormatException($"there is no picture \"{address}\".");
 }

@@ -1,24 +1,160 @@
 using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Core;
 using Engine;
 using UIManagement;
 
 namespace Mobu;
 
-/// <summary>Runs the home scene.</summary>
-public partial class HomeController : Component
+/// <summary>Looks after home while the player is there: addresses that were called, the configuration, and the way out.</summary>
+public class HomeController : Component, IBaseLauncher
 {
-    private const string LogoutTag = "logout";
+    private bool _hasShowUpdate;
+    private bool _isFetchingRemoteConfig;
 
-    /// <summary>Ends the login and goes back to the start.</summary>
+    public bool enabled
+    {
+        get => IsEnabled;
+        set => IsEnabled = value;
+    }
+
+    public string name => Owner.Name;
+
+    /// <summary>Logs the player out and starts anew.</summary>
     public static void Logout(Action callback = null)
     {
-        Core.SignalHub.Emit(new UserLogoutSignal { userId = GameServerAPI.LoginState.userID });
-        DataStore.Guard(() => UIManager.ShowLoading(LogoutTag));
+        SignalHub.Emit(new UserLogoutSignal { userId = GameServerAPI.LoginState.userID });
+        CleanBeforeLogout();
+        UIManager.ShowLoading("logout");
         GameServerAPI.instance.Logout(() =>
         {
-            DataStore.Guard(() => UIManager.HideLoading(LogoutTag));
-            Scenes.Load(SceneNames.Splash);
+            UIManager.HideLoading("logout");
+            ForceToSplashScreen(CleanAfterLogout);
             callback?.Invoke();
+        });
+    }
+
+    /// <summary>A guest has become an account.</summary>
+    public static void AfterLinkAccount()
+    {
+        SignalHub.Emit(new AccountLinkSignal());
+        StartAnew();
+    }
+
+    public static void AfterRegisterAccount(FluxActions.Type method)
+    {
+        SignalHub.Emit(new UserRegisterSignal(GameServerAPI.LoginState.userID, method));
+        StartAnew();
+    }
+
+    public static void ForceToSplashScreen(Action onComplete) => Main.LoadScene("Splash", onComplete);
+
+    protected override void Start() => BattleConnector.instance.SetOfflineMode(true);
+
+    protected override void Update()
+    {
+        if (Main.deepLinks.TryDequeue(out var link))
+        {
+            Follow(link);
+        }
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!_isFetchingRemoteConfig && DateTime.UtcNow.ToUnixTimeMS() - FetchRemoteConfigJob.lastCheckRemoteConfigMS > HttpConstants.Current.updateInterval)
+        {
+            _isFetchingRemoteConfig = true;
+            Run(RefreshConfiguration());
+            _ = CheckForNewContent();
+        }
+    }
+
+    private static void StartAnew()
+    {
+        CleanBeforeLogout();
+        ForceToSplashScreen(CleanAfterLogout);
+    }
+
+    private static void CleanBeforeLogout()
+    {
+        BattleConnector.instance.SetOfflineMode(true);
+        StageManager.instance.ClearAllStage();
+        StageManager.instance.PushStage(new HomeStage());
+    }
+
+    private static void CleanAfterLogout()
+    {
+        HomeCentreView.CleanFetchTimes();
+        GC.Collect();
+    }
+
+    /// <summary>Links that can't be read are dropped.</summary>
+    private static void Follow(string link)
+    {
+        if (!Uri.TryCreate(link, UriKind.Absolute, out var uri))
+        {
+            return;
+        }
+        var values = new Dictionary<string, string>();
+        foreach (var pair in uri.Query.Replace("?", "").Split('&').Select(part => part.Split('=')))
+        {
+            if (pair.Length < 2 || !values.TryAdd(pair[0], pair[1]))
+            {
+                return;
+            }
+        }
+        switch (values.GetValueOrDefault("f"))
+        {
+            case "rpl" when values.GetValueOrDefault("q") is { Length: > 0 }:
+                UIManager.ShowPanel(UINames.Home.MatchHistory, values);
+                break;
+            case "lv" when values.GetValueOrDefault("q") is { Length: > 0 } userId:
+                UIManager.Show(UINames.Home.LiveViewLobby, initData: userId);
+                break;
+        }
+    }
+
+    private IEnumerator RefreshConfiguration()
+    {
+        yield return new FetchRemoteConfigJob().StartAndWait();
+        var config = GameServerAPI.RemoteConfigData;
+        var needsUpdate = config?.GetCurrentVersionData() is { } version && GlobalFlags.ShouldUpdateToVersion(version.rver);
+        if (config?.qj is { isInMaintenance: true } || needsUpdate)
+        {
+            if (needsUpdate)
+            {
+                Log.Error("Update Client Version > Reload Splash");
+            }
+            ForceToSplashScreen(null);
+        }
+        _isFetchingRemoteConfig = false;
+    }
+
+    private async Task CheckForNewContent()
+    {
+        if (!HttpConstants.Current.home.checkAddressableAtHome || _hasShowUpdate)
+        {
+            return;
+        }
+        var assets = Locator<AddressableSystem>.Instance;
+        var found = await Task.WhenAll(assets.CheckForUpdateAsync(), Locator<IRemoteDataSystem>.Instance.CheckForUpdateAsync());
+        var hasUpdate = found.Contains(true) || Locators.DataSystem.Get<InvalidConfigDataList>().configs.Exists(config => config.IsValid());
+        Log.Info($"Check new assets - has update? [{hasUpdate}]");
+        if (!hasUpdate || this.IsMissing())
+        {
+            return;
+        }
+        _hasShowUpdate = true;
+        UIManager.ShowMessagePopup(I2L.SafeGet("notice", "Notice"), I2L.SafeGet("notice_restart_to_apply", "There is something new. The game starts again to show it."), true, async () =>
+        {
+            if (assets.HasUpdate)
+            {
+                await assets.UpdateCatalogAsync();
+            }
+            ForceToSplashScreen(null);
         });
     }
 }

@@ -3,5 +3,15 @@ namespace Mobu;
 /// <summary>What the parts of the home screen tell each other.</summary>
 public enum HomeEventID
 {
-    CursorChange = 10,
+    None,
+    OnDojoSetPosition,
+    OnDojoRemovePosition,
+    OnDojoStartChangePosition,
+    OnDojoEndChangePosition,
+    OnDojoSelectMobu,
+    OnDojoSpawnedMobu,
+    OnStartListenAddress,
+    OnRemoveDirectAddress,
+    OnAddDirectAddress,
+    CursorChange,
 }

@@ -92,8 +92,7 @@ internal sealed partial class DrawList
     private int AddClip(RectMask mask, in Matrix3x2 toPixels, int outer)
     {
         var map = FlipY * mask.Transform.FlatToWorld * toPixels;
-        var area = AreaOf(mask.Transform, 0);
-        clips.Add(new(mask, area, map, outer, SKRect.Intersect(BoxOf(area, map), SeenIn(outer))));
+        clips.Add(new(mask, mask.Area, map, outer, SKRect.Intersect(BoxOf(mask.Area, map), SeenIn(outer))));
         return clips.Count - 1;
     }
 

@@ -17,7 +17,7 @@ public static class Effects
     public const string Grayscale = "Custom/UI/Grayscale";
     public const string GrayscaleAmount = "_GrayScaleEffectAmount";
 
-    /// <summary>Makes a picture brighter by the part that <see cref="Additive"/> tells.</summary>
+    /// <summary>Makes a picture brighter or darker by the factor in <see cref="Additive"/>; 1 leaves it.</summary>
     public const string Brighten = "UI/Additive";
     public const string Additive = "_Additive";
 
@@ -44,7 +44,7 @@ public static class Effects
     {
         Add(new(Plain));
         Add(new(Grayscale, static (m, tint) => ColorMatrix.Lerp(ColorMatrix.Identity, Night, m.Get(GrayscaleAmount)).After(ColorMatrix.Multiply(tint))));
-        Add(new(Brighten, static (m, tint) => ColorMatrix.Scale(1 + m.Get(Additive), 0).After(ColorMatrix.Multiply(tint))));
+        Add(new(Brighten, static (m, tint) => ColorMatrix.Scale(m.Get(Additive, 1), 0).After(ColorMatrix.Multiply(tint))));
         Add(new(HueSaturation, static (m, tint) => ColorMatrix.Scale(2 * m.Get("_Contrast", .5f), .5f)
             .After(ColorMatrix.Scale(2 * m.Get("_Brightness", .5f), 0))
             .After(ColorMatrix.Saturate(2 * m.Get("_Saturation", .5f)))

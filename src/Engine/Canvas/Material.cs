@@ -26,7 +26,7 @@ public sealed class Material
             values[name] = value;
     }
 
-    /// <summary>Reads an effect and its values: "UI/Additive; _Additive=.2".</summary>
+    /// <summary>Reads an effect and its values: "UI/Additive; _Additive=1.2".</summary>
     public static Material Parse(string text)
     {
         var parts = text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);

@@ -71,18 +71,21 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         set => Connect(ref verticalScrollbar, value, SetVertical);
     }
 
+    [NotInTemplate] // The place of the content tells it.
     public Vector2 NormalizedPosition
     {
         get => new(HorizontalPosition, VerticalPosition);
         set => (HorizontalPosition, VerticalPosition) = (value.X, value.Y);
     }
 
+    [NotInTemplate]
     public float HorizontalPosition
     {
         get => GetPosition(0);
         set => SetPosition(0, value);
     }
 
+    [NotInTemplate]
     public float VerticalPosition
     {
         get => GetPosition(1);

@@ -11,6 +11,10 @@ public class Toggle : Selectable, IPointerClick
     /// <summary>Its object is there only while the toggle is on.</summary>
     public Graphic? Mark { get; set; }
 
+    /// <summary>What its face wears while it is on and while it is off, when both are set.</summary>
+    public FaceStyle? OnStyle { get; set; }
+    public FaceStyle? OffStyle { get; set; }
+
     public Listeners<bool> Changed { get; } = new();
 
     public ToggleGroup? Group
@@ -78,6 +82,8 @@ public class Toggle : Selectable, IPointerClick
     {
         if (Mark.OrNull() is { } mark)
             mark.Owner.Active = isOn;
+        if (TargetGraphic is Face face && (isOn ? OnStyle : OffStyle) is { } style)
+            face.Style = style;
     }
 }
 

@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Finds who handles a kind of pointer event, and tells him.</summary>
 public static class PointerHandlers
 {
+    /// <summary>Something is clicked. Told before it is, since the click may close it.</summary>
+    public static event Action<SceneObject>? Clicking;
+
     /// <summary>The nearest object, from this one upwards, that handles the kind.</summary>
     public static SceneObject? Find(SceneObject? from, PointerKind kind)
     {
@@ -28,6 +31,8 @@ public static class PointerHandlers
     {
         if (at.IsMissing())
             return;
+        if (kind == PointerKind.Click)
+            Clicking?.Invoke(at);
         var components = at.Components;
         for (int i = 0; i < components.Count; i++)
         {

@@ -64,9 +64,10 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     protected virtual void FindChildren()
     {
         Children.Clear();
-        foreach (var child in Transform.Children)
-            if (child.Owner.ActiveInHierarchy && !IsIgnored(child.Owner))
-                Children.Add(child);
+        var all = Transform.Children;
+        for (int i = 0; i < all.Count; i++)
+            if (all[i].Owner.ActiveInHierarchy && !IsIgnored(all[i].Owner))
+                Children.Add(all[i]);
     }
 
     protected void SetOwnSize(int axis, float least, float wanted, float share)
@@ -135,9 +136,10 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     private static bool IsIgnored(SceneObject child)
     {
         bool marked = false;
-        foreach (var component in child.Components)
+        var components = child.Components;
+        for (int i = 0; i < components.Count; i++)
         {
-            if (component is not (ILayoutIgnorer mark and Component { IsEnabled: true }))
+            if (components[i] is not (ILayoutIgnorer mark and Component { IsEnabled: true }))
                 continue;
             if (!mark.IgnoresLayout)
                 return false;

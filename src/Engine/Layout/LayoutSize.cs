@@ -15,6 +15,20 @@ public static class LayoutSize
 
     public static float Flexible(Transform transform, int axis) => Get(transform, axis, SizeKind.Flexible);
 
+    /// <summary>Whether anything on the object says how long it should be along that axis.</summary>
+    public static bool IsTold(Transform transform, int axis)
+    {
+        var components = transform.Owner.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not (ILayoutElement element and Component { IsEnabled: true }))
+                continue;
+            if (axis == 0 ? element.MinWidth >= 0 || element.PreferredWidth >= 0 || element.FlexibleWidth >= 0 : element.MinHeight >= 0 || element.PreferredHeight >= 0 || element.FlexibleHeight >= 0)
+                return true;
+        }
+        return false;
+    }
+
     private static float Get(Transform transform, int axis, SizeKind kind)
     {
         float best = 0;

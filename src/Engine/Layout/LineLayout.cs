@@ -17,7 +17,7 @@ public class ColumnLayout : LineLayout
 
 /// <summary>
 /// A row or a column. A child whose size it controls gets its least size, then room up to what it wants, then its share of
-/// what is left; another keeps its own size.
+/// what is left; another, and one that says nothing about its size, keeps the size it has.
 /// </summary>
 public abstract class LineLayout : LayoutGroup
 {
@@ -41,6 +41,8 @@ public abstract class LineLayout : LayoutGroup
     public bool Reversed { get => reversed; set => Set(ref reversed, value); }
 
     private bool Controls(int axis) => axis == 0 ? controlWidth : controlHeight;
+
+    private bool Controls(Transform child, int axis) => Controls(axis) && (Expands(axis) || LayoutSize.IsTold(child, axis));
 
     private bool Expands(int axis) => axis == 0 ? expandWidth : expandHeight;
 
@@ -112,7 +114,7 @@ public abstract class LineLayout : LayoutGroup
     /// <summary>A child that keeps its own size is aligned in the room it was given.</summary>
     private void Put(Transform child, int axis, float at, float room)
     {
-        if (Controls(axis))
+        if (Controls(child, axis))
             Place(child, axis, at, room);
         else
             Place(child, axis, at + (room - Along(child.Size, axis)) * AlignmentAlong(axis));
@@ -121,7 +123,7 @@ public abstract class LineLayout : LayoutGroup
     private (float Min, float Preferred, float Flexible) SizesOf(Transform child, int axis)
     {
         float share = Expands(axis) ? 1 : 0;
-        if (!Controls(axis))
+        if (!Controls(axis) || !LayoutSize.IsTold(child, axis))
             return (Along(child.Size, axis), Along(child.Size, axis), share);
         return (LayoutSize.Min(child, axis), LayoutSize.Preferred(child, axis), Math.Max(share, LayoutSize.Flexible(child, axis)));
     }

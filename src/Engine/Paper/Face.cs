@@ -38,8 +38,21 @@ public class Face : Graphic
             changedAt = Time.RealNow;
             state = value;
             Show(style.In(state));
+            TellFollowers(Transform);
         }
     }
+
+    private void TellFollowers(Transform at)
+    {
+        foreach (var child in at.Children)
+        {
+            if (child.Owner.Get<Face>() is { FollowsState: true } follower)
+                follower.State = state;
+        }
+    }
+
+    /// <summary>Whether it takes the state of the face that it lies on, as the knob of a switch does.</summary>
+    public bool FollowsState { get; set; }
 
     /// <summary>Whether keys go to its control, which a ring shows.</summary>
     public bool HasFocus { get; set; }
@@ -62,8 +75,8 @@ public class Face : Graphic
         {
             foreach (var component in child.Owner.Components)
             {
-                if (component is Label label && label.Color == before.Ink)
-                    label.Color = next.Ink;
+                if (component is Label label && label.Color == (label.Role?.ColorOn(before) ?? before.Ink))
+                    label.Color = label.Role?.ColorOn(next) ?? next.Ink;
                 else if (component is Icon icon && icon.Ground == before.Ground)
                     icon.Ground = next.Ground;
             }

@@ -28,7 +28,9 @@ public class FoldingSheet : Graphic
         way = opens ? -way : way;
         var centre = (from + to) / 2;
         var tip = centre + (from - centre) * way;
-        Fill(painter, [one, to, other], Theme.Current.Color("cream"));
+        // The halves overlap a little, or a hair of the ground would shine through.
+        var overlap = Vector2.Normalize(from - to) * .5f;
+        Fill(painter, [one + overlap, to, other + overlap], Theme.Current.Color("cream"));
         if (way > 0)
             Fill(painter, [one, tip, other], Lerp(way));
         else

@@ -5,6 +5,7 @@ public class Icon : Image
 {
     private string name = "";
     private Ground ground;
+    private Color? tone;
 
     public Icon() => PreserveAspect = true;
 
@@ -14,7 +15,7 @@ public class Icon : Image
         set
         {
             name = value;
-            Sprite = Icons.Find(name, ground);
+            Show();
         }
     }
 
@@ -27,7 +28,22 @@ public class Icon : Image
             if (ground == value)
                 return;
             ground = value;
-            Sprite = Icons.Find(name, ground);
+            Show();
         }
     }
+
+    /// <summary>One colour for all of it, in place of its own ones.</summary>
+    public Color? Tone
+    {
+        get => tone;
+        set
+        {
+            if (tone == value)
+                return;
+            tone = value;
+            Show();
+        }
+    }
+
+    private void Show() => Sprite = Icons.Find(name, ground, tone);
 }

@@ -20,21 +20,25 @@ public static class Icons
     /// <summary>The light ones among the classes' colours would fade away there.</summary>
     private static readonly Color EmblemsOnCream = Color.Parse("#3A1E66");
 
-    private static readonly Dictionary<(string Name, Ground Ground), Sprite?> Made = [];
+    /// <summary>The evening lies in every shade.</summary>
+    private static readonly Color Evening = Color.Parse("#2A1A5E");
+
+    private static readonly Dictionary<(string Name, Ground Ground, Color? Tone), Sprite?> Made = [];
     private static Dictionary<string, Dictionary<string, string>>? palettes;
 
     public static IEnumerable<string> Names =>
         Content.List(Folder).Where(file => file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase)).Select(static file => Path.GetFileNameWithoutExtension(file));
 
     /// <summary>The icon, or null when there is none of that name.</summary>
-    public static Sprite? Find(string name, Ground ground = Ground.Indigo)
+    /// <param name="tone">One colour for all of it, in place of its own ones.</param>
+    public static Sprite? Find(string name, Ground ground = Ground.Indigo, Color? tone = null)
     {
-        if (!Made.TryGetValue((name, ground), out var sprite))
-            Made[(name, ground)] = sprite = Make(name, ground);
+        if (!Made.TryGetValue((name, ground, tone), out var sprite))
+            Made[(name, ground, tone)] = sprite = Make(name, ground, tone);
         return sprite;
     }
 
-    private static Sprite? Make(string name, Ground ground)
+    private static Sprite? Make(string name, Ground ground, Color? tone)
     {
         if (Read(name + ".svg") is not { } svg)
             return null;
@@ -43,6 +47,8 @@ public static class Icons
             var seen = Color.Parse(color);
             if (ground == Ground.Cream && name.StartsWith("class-", StringComparison.Ordinal))
                 seen = Color.Lerp(seen, EmblemsOnCream, .18f);
+            if (tone is { } own && role is "a" or "a-shade" or "b" or "b-shade")
+                seen = role.EndsWith("-shade", StringComparison.Ordinal) ? Color.Lerp(own, Evening, .3f) : own;
             svg = svg.Replace($"class=\"{role}\"", $"fill=\"#{seen}\"", StringComparison.Ordinal);
         }
         return new(Texture.FromSvg(name, svg));

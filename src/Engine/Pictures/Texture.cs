@@ -81,6 +81,15 @@ public class Texture
         });
     }
 
+    /// <summary>The same picture in another size.</summary>
+    public Texture Scaled(int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(width, 1), Math.Max(height, 1)));
+        surface.Canvas.Clear();
+        surface.Canvas.DrawImage(PixelsAt(Vector2.One), SKRect.Create(surface.Canvas.LocalClipBounds.Width, surface.Canvas.LocalClipBounds.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return new(Name, surface.Snapshot());
+    }
+
     public byte[] ToPng()
     {
         using var copy = CopyPixels();

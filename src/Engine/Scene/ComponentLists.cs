@@ -73,9 +73,11 @@ internal static class ComponentLists
     private static Hook[] HooksOf(Type type)
     {
         if (!HooksOfType.TryGetValue(type, out var hooks))
-            HooksOfType[type] = hooks = Array.FindAll(FrameHooks, hook => Overrides(type, hook.ToString()));
+            HooksOfType[type] = hooks = FindHooks(type);
         return hooks;
     }
+
+    private static Hook[] FindHooks(Type type) => Array.FindAll(FrameHooks, hook => Overrides(type, hook.ToString()));
 
     private static bool Overrides(Type type, string hook)
     {

@@ -173,8 +173,8 @@ public sealed partial class SceneObject : Destroyable
         if (!active || IsDestroyed)
             return;
         ActiveInHierarchy = true;
-        foreach (var child in Transform.Children)
-            child.Owner.SwitchOn();
+        for (int i = 0; i < Transform.Children.Count; i++)
+            Transform.Children[i].Owner.SwitchOn();
     }
 
     private void Create()
@@ -197,9 +197,9 @@ public sealed partial class SceneObject : Destroyable
     private void SwitchOff()
     {
         ActiveInHierarchy = false;
-        foreach (var child in Transform.Children)
-            if (child.Owner.ActiveInHierarchy)
-                child.Owner.SwitchOff();
+        for (int i = 0; i < Transform.Children.Count; i++)
+            if (Transform.Children[i].Owner.ActiveInHierarchy)
+                Transform.Children[i].Owner.SwitchOff();
     }
 
     private void Disable()

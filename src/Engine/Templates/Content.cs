@@ -10,6 +10,7 @@ public static class Content
 {
     private static readonly object Gate = new();
     private static string? root;
+    private static string? packed;
     private static Dictionary<string, string>? files;
 
     /// <summary>The folder "content" beside the program, or above it in a source tree.</summary>
@@ -20,6 +21,17 @@ public static class Content
         {
             lock (Gate)
                 (root, files) = (value, null);
+        }
+    }
+
+    /// <summary>The folder of what the build made out of the content. Its files are found like all others.</summary>
+    public static string Packed
+    {
+        get => packed ?? Path.Combine(Path.GetDirectoryName(Path.GetFullPath(Root).TrimEnd(Path.DirectorySeparatorChar)) ?? "", "out", "packed");
+        set
+        {
+            lock (Gate)
+                (packed, files) = (value, null);
         }
     }
 
@@ -44,10 +56,14 @@ public static class Content
         get
         {
             lock (Gate)
-                return files ??= Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories)
-                    .ToDictionary(file => Path.GetRelativePath(Root, file).Replace('\\', '/'), StringComparer.OrdinalIgnoreCase);
+                return files ??= FilesOf(Root).Concat(FilesOf(Packed)).DistinctBy(file => file.Path, StringComparer.OrdinalIgnoreCase)
+                    .ToDictionary(file => file.Path, file => file.Place, StringComparer.OrdinalIgnoreCase);
         }
     }
+
+    private static IEnumerable<(string Path, string Place)> FilesOf(string folder) => Directory.Exists(folder)
+        ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file => (Path.GetRelativePath(folder, file).Replace('\\', '/'), file))
+        : [];
 
     private static string FindRoot()
     {

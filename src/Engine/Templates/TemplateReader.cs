@@ -92,33 +92,37 @@ internal sealed class TemplateReader(string file)
         else if (name == "Set")
             Fill(Inner(it, (string?)element.Attribute("name") ?? ""), element);
         else
-            Fill(MakeChild(element, holder), element);
+        {
+            var child = MakeChild(element);
+            child.Transform.SetParent(holder.Transform, keepWorldPlace: false);
+            Fill(child, element);
+        }
     }
 
     /// <summary>A field "rawImage" doesn't take the place of the widget RawImage.</summary>
     private static bool IsWidgetFor(string name, TemplateMember member) =>
         typeof(Destroyable).IsAssignableFrom(member.Type) && TemplateClasses.Find(name) is not null;
 
-    private static SceneObject Inner(SceneObject it, string name) =>
-        it.Find(name) ?? it.FindBelow(name) ?? throw new FormatException($"\"{it.Name}\" has no object \"{name}\".{TemplateNames.Suggest(name, NamesBelow(it))}");
+    /// <summary>An object of a used template, by its name or by the end of its path.</summary>
+    private static SceneObject Inner(SceneObject it, string name)
+    {
+        int slash = name.IndexOf('/');
+        var found = slash < 0 ? it.FindBelow(name) : it.FindBelow(name[..slash])?.Find(name[(slash + 1)..]);
+        return found ?? throw new FormatException($"\"{it.Name}\" has no object \"{name}\".{TemplateNames.Suggest(name, NamesBelow(it))}");
+    }
 
     private static IEnumerable<string> NamesBelow(SceneObject it) => it.GetAllBelow<Transform>(inactive: true).Select(t => t.Owner.Name);
 
-    private SceneObject MakeChild(XElement element, SceneObject parent)
+    private static SceneObject MakeChild(XElement element)
     {
-        var child = element.Name.LocalName == "Use" ? CopyUsed(element) : SceneObject.Detached(element.Name.LocalName);
+        var child = SceneObject.Detached(element.Name.LocalName);
+        if (element.Name.LocalName == "Use")
+        {
+            string path = (string?)element.Attribute("path") ?? "";
+            child = Copier.Copy(Templates.Load(path) ?? throw new FormatException($"there is no template \"{path}\", or it is broken or uses itself."));
+        }
         child.Name = (string?)element.Attribute("name") ?? child.Name;
-        child.Transform.SetParent(parent.Transform, keepWorldPlace: false);
         return child;
-    }
-
-    private SceneObject CopyUsed(XElement element)
-    {
-        string path = (string?)element.Attribute("path") ?? "";
-        if (Templates.Load(path) is { } template)
-            return Copier.Copy(template);
-        Try(element, () => throw new FormatException($"there is no template \"{path}\", or it uses itself."));
-        return SceneObject.Detached(path);
     }
 
     private static (TemplateMember? Member, Component? Of) FindMember(IEnumerable<Component> components, string name)
@@ -140,7 +144,8 @@ internal sealed class TemplateReader(string file)
             components[0].IsEnabled = (bool)TemplateValues.Read(text, typeof(bool))!;
         else if (member is not null && TemplateValues.CanRead(member.Type))
             member.Set(component!, TemplateValues.Read(text, member.Type));
-        else if (Templates.Attributes.TryGetValue(name, out var apply))
+        // What stands at an added component is meant for that one alone.
+        else if (attribute.Parent!.Name.LocalName != "Add" && Templates.Attributes.TryGetValue(name, out var apply))
             apply(it, text);
         else if (member is not null)
             later.Add(() => Try(attribute, () => member.Set(component!, FindReference(it, text, member.Type))));

@@ -30,6 +30,13 @@ public static class Templates
     /// <summary>Teaches templates an attribute that works on every object.</summary>
     public static void RegisterAttribute(string name, Action<SceneObject, string> apply) => Attributes[name] = apply;
 
+    internal static void Apply(string attribute, SceneObject it, string value)
+    {
+        if (!Attributes.TryGetValue(attribute, out var apply))
+            throw new FormatException($"\"{attribute}\" has no meaning here.");
+        apply(it, value);
+    }
+
     /// <summary>Notes an object that a widget made for a field of its component: every copy of the widget gets its own.</summary>
     public static T Own<T>(T record) where T : class
     {
@@ -44,7 +51,7 @@ public static class Templates
             return known;
         string? file = Folders.Select(folder => folder + path + ".xml").FirstOrDefault(Content.Exists);
         if (file is null)
-            return Known[path] = null;
+            return null;
         Known[path] = null;
         try
         {

@@ -16,6 +16,13 @@ public sealed record TextRole
     /// <summary>None takes the colour of the paper below.</summary>
     public Color? Color { get; init; }
 
+    /// <summary>The colour in place of that one on cream paper.</summary>
+    public Color? OnCream { get; init; }
+
+    /// <summary>Its colour on a paper; without one it lies on the evening sky.</summary>
+    internal Color ColorOn(FaceStyle? paper) =>
+        (paper?.Ground == Ground.Cream ? OnCream : null) ?? Color ?? paper?.Ink ?? Theme.Current.Color("cream");
+
     public bool EqualDigits { get; init; }
 
     public Color Outline { get; init; }
@@ -31,9 +38,11 @@ public sealed record TextRole
 public sealed class Theme
 {
     private static Theme? current;
+    private bool isBroken;
 
     private readonly Dictionary<string, Color> colors = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, FaceStyle> faces = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, XElement[]> states = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, TextRole> texts = new(StringComparer.OrdinalIgnoreCase);
 
     public Theme(string xml)
@@ -41,12 +50,14 @@ public sealed class Theme
         foreach (var element in XDocument.Parse(xml).Root!.Elements())
         {
             string name = (string?)element.Attribute("name") ?? throw new FormatException($"A {element.Name} of the theme has no name.");
+            if (element.Name.LocalName == "Face" && faces.ContainsKey(name) || element.Name.LocalName == "Text" && texts.ContainsKey(name))
+                Templates.Report("theme.xml", 0, $"There are two {element.Name}s \"{name}\"; only the last one counts.");
             try
             {
                 switch (element.Name.LocalName)
                 {
                     case "Color": colors[name] = Color((string)element.Attribute("value")!); break;
-                    case "Face": faces[name] = ReadFace(element, "name"); break;
+                    case "Face": faces[name] = ReadFace(element, name); break;
                     case "Text": texts[name] = Fill(Base(element, texts, new TextRole()), element, "name", "from"); break;
                     default: throw new FormatException($"The theme knows no {element.Name}.");
                 }
@@ -58,7 +69,21 @@ public sealed class Theme
         }
     }
 
-    public static Theme Current => current ??= new(Content.ReadText("theme.xml") ?? "<Theme/>");
+    public static Theme Current => current ??= Read();
+
+    /// <summary>A broken theme is told once, not for everything that it should have dressed.</summary>
+    private static Theme Read()
+    {
+        try
+        {
+            return new(Content.ReadText("theme.xml") ?? "<Theme/>");
+        }
+        catch (Exception e) when (e is System.Xml.XmlException or FormatException)
+        {
+            Templates.Report("theme.xml", (e as System.Xml.XmlException)?.LineNumber ?? 0, e.Message);
+            return new("<Theme/>") { isBroken = true };
+        }
+    }
 
     public IReadOnlyDictionary<string, FaceStyle> Faces => faces;
 
@@ -70,29 +95,33 @@ public sealed class Theme
         int slash = text.IndexOf('/');
         if (slash >= 0)
             return Color(text[..slash]) is var solid ? solid.WithAlpha(solid.A * TemplateValues.Numbers(text[(slash + 1)..], 1)[0]) : default;
-        if (colors.TryGetValue(text, out var color) || Engine.Color.TryParse(text, out color))
+        if (colors.TryGetValue(text, out var color) || Engine.Color.TryParse(text, out color) || isBroken)
             return color;
         throw new FormatException($"There is no colour \"{text}\".{TemplateNames.Suggest(text, colors.Keys)}");
     }
 
     public FaceStyle Face(string name) =>
-        faces.GetValueOrDefault(name) ?? throw new FormatException($"There is no face \"{name}\".{TemplateNames.Suggest(name, faces.Keys)}");
+        faces.GetValueOrDefault(name) ?? (isBroken ? new FaceStyle() : null) ?? throw new FormatException($"There is no face \"{name}\".{TemplateNames.Suggest(name, faces.Keys)}");
 
     public TextRole Text(string name) =>
-        texts.GetValueOrDefault(name) ?? throw new FormatException($"There is no text style \"{name}\".{TemplateNames.Suggest(name, texts.Keys)}");
+        texts.GetValueOrDefault(name) ?? (isBroken ? new TextRole() : null) ?? throw new FormatException($"There is no text style \"{name}\".{TemplateNames.Suggest(name, texts.Keys)}");
 
-    private FaceStyle ReadFace(XElement element, params string[] handled)
+    /// <summary>A state says only what it changes. A face made from another one takes over these changes, not their results.</summary>
+    private FaceStyle ReadFace(XElement element, string name)
     {
-        var face = Fill(Base(element, faces, new FaceStyle()), element, [.. handled, "from"]);
-        // A state says only what it changes.
-        foreach (var state in element.Elements())
+        var plain = Fill(Base(element, faces, new FaceStyle()), element, "name", "from") with { Hovered = null, Pressed = null, Off = null };
+        var inherited = (string?)element.Attribute("from") is { } from ? states[from] : [];
+        var own = element.Elements().ToArray();
+        states[name] = [.. inherited.Where(state => Array.TrueForAll(own, o => o.Name != state.Name)), .. own];
+        var face = plain;
+        foreach (var state in states[name])
         {
-            var own = Fill(face with { Hovered = null, Pressed = null, Off = null }, state);
+            var look = Fill(plain, state);
             face = state.Name.LocalName switch
             {
-                "Hovered" => face with { Hovered = own },
-                "Pressed" => face with { Pressed = own },
-                "Off" => face with { Off = own },
+                "Hovered" => face with { Hovered = look },
+                "Pressed" => face with { Pressed = look },
+                "Off" => face with { Off = look },
                 _ => throw new FormatException($"A face has no state \"{state.Name}\"."),
             };
         }

@@ -106,7 +106,9 @@ internal sealed record TextPicture(Texture Texture, SKRect Part, SKRect Area, fl
             return null;
         float unit = Height * character.Scale * glyph.Scale / glyph.Height;
         var part = new SKRect(glyph.Rect.XMin, texture.Height - glyph.Rect.YMax, glyph.Rect.XMax, texture.Height - glyph.Rect.YMin);
-        var area = SKRect.Create(glyph.BearingX * unit, Drop - glyph.BearingY * unit, glyph.Width * unit, glyph.Height * unit);
+        // A sheet that lowers its pictures itself needs no help.
+        float drop = glyph.BearingY < glyph.Height ? 0 : Drop;
+        var area = SKRect.Create(glyph.BearingX * unit, drop - glyph.BearingY * unit, glyph.Width * unit, glyph.Height * unit);
         return new(texture, part, area, glyph.Advance * unit);
     }
 }

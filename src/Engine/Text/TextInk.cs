@@ -20,6 +20,9 @@ internal sealed class TextInk : IDisposable
 
     private readonly record struct Look(Color? Color, float Stroke, Color OutlineColor, float OutlineWidth);
 
+    /// <summary>Smoothed edges make dark letters look thinner than light ones of the same weight. So many pixels make up for it.</summary>
+    private const float DarkInkStroke = .48f;
+
     /// <param name="moved">None as long as all characters stand in their own places.</param>
     public TextInk(IReadOnlyList<Line> lines, MovedCharacters? moved)
     {
@@ -75,9 +78,11 @@ internal sealed class TextInk : IDisposable
         }
         foreach (var (letters, look) in stretches)
         {
-            SetColor(look.Color ?? color.WithAlpha(1));
-            Paint.Style = look.Stroke > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-            Paint.StrokeWidth = look.Stroke;
+            var ink = look.Color ?? color.WithAlpha(1);
+            SetColor(ink);
+            float stroke = look.Stroke + (ink.Luminance < .4f ? DarkInkStroke / painter.PictureScale : 0);
+            Paint.Style = stroke > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+            Paint.StrokeWidth = stroke;
             canvas.DrawText(letters, 0, 0, Paint);
         }
         Paint.Style = SKPaintStyle.Fill;

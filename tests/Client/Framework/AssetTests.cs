@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Core;
@@ -86,7 +87,7 @@ public sealed class AssetTests
     {
         using var host = new Host();
         var map = ContentAssets.MakeMap();
-        Assert.All(map.PreloadGroups.SelectMany(group => group.AssetInfos), info => Assert.NotNull(((Lazy<object>)info.asset).Value));
+        Assert.All(map.PreloadGroups.SelectMany(group => group.AssetInfos).Select(info => info.asset).OfType<Lazy<object>>(), late => Assert.NotNull(late.Value));
         Locator<AssetDB>.Instance = new AssetDB();
         Locators.AssetDB.Add(map, false);
         Assert.NotNull(MasterAssetDB.GetSprite("class/Beast.png"));
@@ -97,6 +98,14 @@ public sealed class AssetTests
         Frames.Await(host, loads);
         Assert.Equal("drops", shown.Sprite?.Name);
         Assert.Null(gone.Sprite);
+
+        var sheets = new List<SpriteSheet>();
+        SpriteAssetManager.instance.GetAsync("main", sheets.Add);
+        SpriteAssetManager.instance.GetAsync("main", sheets.Add);
+        Assert.Same(sheets[0], sheets[1]);
+        Assert.Equal((1.1f, 76f), (sheets[0].Find("status#poison")!.Glyph.Scale, sheets[0].Find("status#poison")!.Glyph.BearingY));
+        Assert.Equal((1f, 83f), (sheets[0].Find("icon#arrow")!.Glyph.Scale, sheets[0].Find("icon#arrow")!.Glyph.BearingY));
+
         MasterAssetDB.LoadSpriteAsync("charm/beast-fang.png", (_, sprite) => shown.Sprite = sprite);
         Assert.Equal("charm/beast-fang.png", shown.Sprite?.Name);
         Locator<AssetDB>.Instance = null!;

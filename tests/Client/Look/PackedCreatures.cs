@@ -3,7 +3,9 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using Brelvane.MobuMixer;
+using Brelvane.MobuMixer.Vessa;
 using Mobu.Pack.Creatures;
+using MobuMixerHelper;
 
 namespace Mobu.Tests.Look;
 
@@ -12,18 +14,26 @@ public static class PackedCreatures
 {
     static readonly Lazy<string> resources = new(() =>
     {
-        string root = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(root, "content")))
-            root = Path.GetDirectoryName(root);
         string output = Path.Combine(AppContext.BaseDirectory, "creatures");
-        CreaturePass.Run(Path.Combine(root, "content", "art", "creatures"), output);
+        CreaturePass.Run(TestRun.ContentFolder, output);
         return output;
     });
 
-    public static string Text(string name) => File.ReadAllText(Path.Combine(resources.Value, "mobu-2d-v3-stuff", name));
+    public static string Content(params string[] path) => Path.Combine([TestRun.ContentFolder, .. path]);
+
+    /// <summary>Starts the builder as the game does.</summary>
+    public static void StartMixer()
+    {
+        Engine.Content.Packed = resources.Value;
+        Mixer.Init();
+        MixerCache.mobu2dBuilderV3 = Mixer.Builder;
+        MixerCache.mobuMixerMaterials = Mixer.Builder.mobuMixerMaterials;
+    }
+
+    public static string Text(string name) => File.ReadAllText(Path.Combine(resources.Value, "resources", "mobu-2d-v3-stuff", name));
 
     public static byte[] Page(string name) =>
-        File.ReadAllBytes(Path.Combine(resources.Value, "mobu-2d-v3-stuff", "atlas-single", name + ".png"));
+        File.ReadAllBytes(Path.Combine(resources.Value, "resources", "mobu-2d-v3-stuff", "atlas-single", name + ".png"));
 
     static readonly Lazy<(MobuGenesStuff, MobuMixerStuff)> loaded = new(() =>
     {
@@ -36,7 +46,7 @@ public static class PackedCreatures
 
     public static MobuGenesStuff Genes => loaded.Value.Item1;
 
-    public static MobuMixerStuff Mixer => loaded.Value.Item2;
+    public static MobuMixerStuff Stuff => loaded.Value.Item2;
 
-    public static MixedSkeletonData Mix(MobuBodyStructure body) => Mixer.GenerateAssetLite(Genes.GetAdultCombo(body), [], "");
+    public static MixedSkeletonData Mix(MobuBodyStructure body) => Stuff.GenerateAssetLite(Genes.GetAdultCombo(body), [], "");
 }

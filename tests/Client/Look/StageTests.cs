@@ -62,4 +62,27 @@ public class StageTests
         Assert.All(Enumerable.Range(1, 9), place => Assert.Equal(SpawnPointGenenerator.coords[place - 1] with { X = -SpawnPointGenenerator.coords[place - 1].X },
             SpawnPointGenenerator.coords[SpawnPointGenenerator.LeftToRight(place) - 1]));
     }
+
+    [Fact]
+    public void WeatherRunsAndRests()
+    {
+        using var host = new Host();
+        var weather = new SceneObject("Weather").Add<ParticleRandomizer>();
+        weather.runners = [.. Enumerable.Range(0, 2).Select(_ => new ParticleRandomizer.ItemRunner { particleSystem = new SceneObject("Rain").Add<ParticleSystem>() })];
+        void Run(double seconds)
+        {
+            for (double time = 0; time < seconds; time += 0.1)
+                host.Step(0.1);
+        }
+        (bool, bool) Running() => (weather.runners[0].particleSystem.Loop, weather.runners[1].particleSystem.Loop);
+
+        Run(4);
+        Assert.Equal((true, false), Running());
+        Run(6);
+        Assert.Equal((true, true), Running());
+        Run(8);
+        Assert.Equal((false, false), Running());
+        Run(14);
+        Assert.Equal((true, false), Running());
+    }
 }

@@ -25,9 +25,11 @@ public sealed partial class RunningClient : IDisposable
         this.server = server;
         Platform.DataFolder = Folder = folder ?? Directory.CreateTempSubdirectory("mobu-machine").FullName;
         Host = new Host();
+        new SceneObject("Views").Add<UIResourcesLoader>();
         Locator<DataSystem>.Set(new DataSystem());
         Locator<InventorySystem>.Set(new InventorySystem());
         HttpConstants.Current = At(server.Address);
+        ServiceSettings.Current = TestRun.Settings(server.Address);
         server.Answered += Note;
         GameServerAPI.instance.RestoreBeforeLoginStates();
         GameAPIService.Start();
@@ -49,6 +51,19 @@ public sealed partial class RunningClient : IDisposable
         return this;
     }
 
+    /// <summary>Loads the game data and everything that a player has, as the start of the game does.</summary>
+    public RunningClient LoadGame()
+    {
+        var archive = new RemoteDataSystem(HttpConstants.Current.remoteUrl + "/game1.data");
+        Wait(archive.InitAsync());
+        Wait(GameDataReader.LoadAsync(archive.Content[GameDataReader.Entry], Locators.DataSystem));
+        Do(FluxActions.GetClientData());
+        Wait(Task.WhenAll(FluxActions.GetAllTeams(), FluxActions.GetAllUserItems()));
+        Xunit.Assert.True(Wait(MobusLoader.LoadAll()));
+        answered.Clear();
+        return this;
+    }
+
     /// <summary>Sends something that must succeed.</summary>
     public FluxAction Do(FluxAction action)
     {
@@ -60,6 +75,21 @@ public sealed partial class RunningClient : IDisposable
 
     public T Wait<T>(Task<T> task) => Frames.Await(Host, task);
 
+    public void Wait(Task task)
+    {
+        Frames.RunUntil(Host, () => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>Until nothing is in progress.</summary>
+    public void Settle()
+    {
+        var isIdle = false;
+        DataStore.eventAllWorkDone += () => isIdle = true;
+        GameServerAPI.Dispatch(FluxActions.Nothing());
+        Frames.RunUntil(Host, () => isIdle);
+    }
+
     public int Count(string path) => answered.Count(line => line.Contains(path, StringComparison.Ordinal));
 
     public void Dispose()
@@ -70,6 +100,7 @@ public sealed partial class RunningClient : IDisposable
         Locator<InventorySystem>.Set(null!);
         Locator<GameAPIService>.Set(null!);
         HttpConstants.Current = null!;
+        ServiceSettings.Current = TestRun.Settings();
         configUrlsBefore.CopyTo(HttpConstants.RemoteConfigUrls, 0);
         Platform.DataFolder = folderBefore;
     }

@@ -58,7 +58,7 @@ public sealed class ViewsTest
         private void Tell(string what) => Told.Add($"{viewProperty.Name} {what}".Trim());
     }
 
-    private static Host Start()
+    internal static Host Start()
     {
         ClientTemplates.Register();
         TemplateClasses.Add(typeof(ViewsTest).Assembly);

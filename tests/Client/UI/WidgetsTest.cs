@@ -1,6 +1,9 @@
 using System;
 using System.Numerics;
+using Core;
 using Engine;
+using Home.Rewards;
+using Mobu.Shopping;
 using Xunit;
 
 namespace Mobu.Tests.UI;
@@ -148,5 +151,84 @@ public sealed class WidgetsTest
         Assert.True(Foot(circle.Get<Label>()!.Characters[2]).Y > middle.Y + 90);
 
         static Vector2 Foot(TextCharacter letter) => (letter.BottomLeft + letter.BottomRight) / 2;
+    }
+
+    [Theory]
+    [InlineData("And", false, "A|B", false)]
+    [InlineData("Or", false, "A|B", true)]
+    [InlineData("Or", true, "A|B", false)]
+    [InlineData("And", false, "B", true)]
+    public void An_object_shows_with_those_that_it_follows(string operation, bool reverse, string sources, bool expected)
+    {
+        using var host = new Host();
+        var follower = Make<FollowActive>(new Playground(host), $"""
+            <Object class="FollowActive" targets="Target" reverse-targets="Other">
+              <source operation="{operation}" reverse="{reverse}" source-objects="{sources}">
+                <source-groups><i source-objects="B"/></source-groups>
+              </source>
+              <Object name="A" active="false"/><Object name="B"/><Object name="Target"/><Object name="Other"/>
+            </Object>
+            """);
+        host.Step();
+        Assert.Equal((expected, !expected), (follower.targets[0].Active, follower.reverseTargets[0].Active));
+    }
+
+    [Fact]
+    public void A_held_button_repeats_faster_and_faster()
+    {
+        using var host = new Host();
+        var ground = new Playground(host);
+        var button = Make<Button>(ground, "<Button text=\"+\" at=\"top-left\" w=\"100\" h=\"50\"><Add class=\"HoldToRun\" target=\".\"/></Button>").Get<HoldToRun>()!;
+        var calls = 0;
+        button.callback.Add(() => calls++);
+        host.Step();
+        ground.Down(50, 25);
+        Wait(host, .9);
+        Assert.Equal(0, calls);
+        Wait(host, 1);
+        Assert.InRange(calls, 50, 60);
+        Wait(host, 1);
+        Assert.InRange(calls, 150, 180);
+        ground.Up();
+        var before = calls;
+        Wait(host, 1);
+        Assert.Equal(before, calls);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_way_to_daily_rewards_is_open_while_there_are_some(bool hasEvent)
+    {
+        using var host = new Host();
+        var checkins = new MobuCheckinSystem();
+        if (hasEvent)
+        {
+            checkins.SetMobuCheckinData(7, []);
+        }
+        Locator<MobuCheckinSystem>.Set(checkins);
+        var button = new SceneObject("Rewards").Add<ButtonOpenDailyRewards>();
+        host.Step();
+        Assert.Equal(hasEvent, button.Owner.Active);
+        Locator<MobuCheckinSystem>.Set(null!);
+    }
+
+    [Theory]
+    [InlineData("free", 0, 0, true, true)]
+    [InlineData("free", 1, 0, true, false)]
+    [InlineData("game_currency", 0, 0, true, false)]
+    [InlineData("game_currency", 0, 0, false, true)]
+    public void A_shop_is_marked_for_gifts_and_for_what_was_not_seen(string price, int limit, int remaining, bool wasSeen, bool expected)
+    {
+        Locator<DataSystem>.Set(new());
+        if (wasSeen)
+        {
+            Locators.DataSystem.Get<UserShopData>().viewItemIds.Add("gifts");
+        }
+        var tab = new ShopTab { id = "gifts", products = [new() { priceType = price, buyLimit = limit, remaining = remaining }] };
+        Assert.Equal(expected, ShopUtility.HasNotification(new Shop { tabs = [new(), tab] }));
+        tab.products[0].endTime = DateTime.UtcNow.AddDays(-1);
+        Assert.False(ShopUtility.HasNotification(tab));
+        Locator<DataSystem>.Set(null!);
     }
 }

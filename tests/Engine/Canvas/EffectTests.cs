@@ -9,7 +9,7 @@ public sealed class EffectTests
     [Theory]
     [InlineData(Effects.Grayscale, Effects.GrayscaleAmount, 1, "603A2E", "554B74")]
     [InlineData(Effects.Grayscale, Effects.GrayscaleAmount, 0, "603A2E", "603A2E")]
-    [InlineData(Effects.Brighten, Effects.Additive, .5f, "604020", "906030")]
+    [InlineData(Effects.Brighten, Effects.Additive, 1.5f, "604020", "906030")]
     [InlineData(Effects.HueSaturation, "_Saturation", 0, "808080", "808080")]
     public void MaterialsChangeTheColoursOfPictures(string effect, string value, float amount, string plain, string changed)
     {

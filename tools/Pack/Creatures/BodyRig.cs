@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Mobu.Look;
 using SkiaSharp;
 
 namespace Mobu.Pack.Creatures;
@@ -10,6 +11,18 @@ namespace Mobu.Pack.Creatures;
 /// </summary>
 public static class BodyRig
 {
+    /// <summary>Where parts hang. A body that wears none of a kind has no such place.</summary>
+    static readonly (string Bone, string Parent, string Attribute)[] Anchors =
+    [
+        ("@eyes", "head", "data-eyes"),
+        ("@mouth", "head", "data-mouth"),
+        ("@horn", "head", "data-horn"),
+        ("@ear-l", "head", "data-ear-left"),
+        ("@ear-r", "head", "data-ear-right"),
+        ("@back", "torso", "data-back"),
+        ("@tail", "torso", "data-tail"),
+    ];
+
     public static SampleBuilder Build(string name, PaperDrawing drawing)
     {
         var rig = new SampleBuilder(name);
@@ -25,40 +38,40 @@ public static class BodyRig
         rig.Bone("body", "root", feet);
         rig.Bone("torso", "body", torso.Pivot);
         // A body without a neck still nods: its torso bends around this point.
-        rig.Bone("head", "torso", head?.Pivot ?? Point("data-neck"));
+        if (head != null || drawing.Attribute("data-neck") != null)
+            rig.Bone("head", "torso", head?.Pivot ?? Point("data-neck"));
         foreach (var group in drawing.Groups.Where(group => group != torso && group != head))
             rig.Bone(group.Bone, group.Bone is "wing" or "collar" ? "torso" : "body", group.Pivot);
 
         var bounds = torso.Shapes.Select(shape => shape.Path.TightBounds).Aggregate(SKRect.Union);
-        void Anchor(string bone, string parent, string attribute)
+        rig.Bone("@body", "torso", new(bounds.MidX, bounds.MidY));
+        foreach (var (bone, parent, attribute) in Anchors)
         {
+            if (drawing.Attribute(attribute) == null)
+                continue;
             var (at, turn, scale) = Place(drawing, attribute);
             rig.Bone(bone, parent, at, turn, scale);
         }
-        rig.Bone("@body", "torso", new(bounds.MidX, bounds.MidY));
-        Anchor("@eyes", "head", "data-eyes");
-        Anchor("@mouth", "head", "data-mouth");
-        Anchor("@horn", "head", "data-horn");
-        Anchor("@ear-l", "head", "data-ear-left");
-        Anchor("@ear-r", "head", "data-ear-right");
-        Anchor("@back", "torso", "data-back");
-        Anchor("@tail", "torso", "data-tail");
-        var (eyes, mouth) = (Point("data-eyes"), Point("data-mouth"));
-        rig.Bone("@body-cheek", "head", new(eyes.X + 95, mouth.Y));
-        rig.Bone("@body-neck", "torso", new(mouth.X + 60, mouth.Y + 75));
-        rig.Bone("@body-hip", "torso", Point("data-tail"));
-        rig.Bone("@body-air", "body", new(feet.X + 190, 240));
-        rig.Bone("@body-ground", "root", feet);
+        if (drawing.Attribute("data-mouth") != null)
+        {
+            var (eyes, mouth) = (Point("data-eyes"), Point("data-mouth"));
+            rig.Bone("@body-cheek", "head", new(eyes.X + 95, mouth.Y));
+            rig.Bone("@body-neck", "torso", new(mouth.X + 60, mouth.Y + 75));
+            rig.Bone("@body-hip", "torso", Point("data-tail"));
+            rig.Bone("@body-air", "body", new(feet.X + 190, 240));
+            rig.Bone("@body-ground", "root", feet);
+        }
 
         rig.Slot("shadow", "shadow", "ffffff57");
-        rig.Attach("shadow", "shadow", Shadow(rig, drawing, feet));
+        if (drawing.Attribute("data-shadow") != "none")
+            rig.Attach("shadow", "shadow", Shadow(rig, drawing, feet));
         rig.Slot(SampleBuilder.BehindBody);
         foreach (var group in drawing.Groups)
         {
             string slot = "body-" + group.Bone;
             rig.Slot(slot, group.Bone);
             var sprite = rig.Sprite($"{name}-{group.Bone}", group.Shapes);
-            if (group == torso && head == null)
+            if (group == torso && head == null && drawing.Attribute("data-neck") != null)
                 rig.Attach(slot, slot, Nodding(rig, sprite));
             else
                 rig.Attach(slot, slot, sprite);

@@ -9,6 +9,7 @@ using Brelvane.MobuMixer;
 using Core;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Mobu.Look;
 using SkiaSharp;
 
 namespace Mobu.Pack.Creatures;
@@ -25,10 +26,11 @@ public static class CreaturePass
     static readonly string[] Classes = [.. Enum.GetNames<CharacterClass>().SkipLast(1)];
     static readonly string[] PartTypes = Enum.GetNames<MobuPartType>();
 
-    /// <param name="art">The folder of the creature kit.</param>
-    /// <param name="output">The resources folder to write to.</param>
-    public static void Run(string art, string output)
+    /// <param name="content">The content folder.</param>
+    /// <param name="output">The folder of packed content.</param>
+    public static void Run(string content, string output)
     {
+        string art = Path.Combine(content, "art", "creatures");
         var palettes = JObject.Parse(File.ReadAllText(Path.Combine(art, "palettes.json")));
         var common = (JObject)palettes["common"]!;
         var atlas = new PaperAtlas(SKColor.Parse((string)common["white"]!), SKColor.Parse((string)common["dark"]!));
@@ -36,30 +38,32 @@ public static class CreaturePass
         var faces = Directory.GetFiles(Path.Combine(art, "faces"), "*.svg").Order(StringComparer.Ordinal)
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file),
                 file => new PaperSprite("eyes-" + Path.GetFileNameWithoutExtension(file), [.. Shapes(new(file))]));
-        var bodies = Classes.AsParallel().AsOrdered()
-            .Select(name => BodyRig.Build("body-" + name, new(Path.Combine(art, "bodies", name + ".svg")))).ToList();
+        var bodies = Directory.GetFiles(Path.Combine(art, "bodies"), "*.svg").Order(StringComparer.Ordinal).AsParallel().AsOrdered()
+            .Select(file => BodyRig.Build(BodyName(Path.GetFileNameWithoutExtension(file)), new(file))).ToList();
+        SampleBuilder Body(string name) => bodies.Find(body => body.Sample.name == BodyName(name))
+            ?? throw new InvalidDataException($"there is no body {name}");
         var parts = PartTypes.SelectMany(type => Directory.GetFiles(Path.Combine(art, "parts", type), "*.svg").Order(StringComparer.Ordinal)
             .Select(file => new PartFile(type, file))).ToList();
         var partRigs = parts.AsParallel().AsOrdered().Select(part => PartRig.Build(part.Id, part.Type, new(part.File),
             part.Type == "ears" ? new(part.File, mirrored: true) : null, faces)).ToList();
         var motions = Directory.GetFiles(Path.Combine(art, "motions"), "*.txt").Order(StringComparer.Ordinal).SelectMany(Motion.Read).ToList();
         foreach (var motion in motions.Where(motion => motion.Body != null))
-            bodies[Array.IndexOf(Classes, motion.Body)].Sample.keyAnimations.Add(motion.Name, Key(motion));
+            Body(motion.Body!).Sample.keyAnimations.Add(motion.Name, Key(motion));
 
-        string folder = Path.Combine(output, Stuff), atlasFolder = Path.Combine(folder, "atlas-single");
+        string folder = Path.Combine(output, "resources", Stuff), atlasFolder = Path.Combine(folder, "atlas-single");
         Directory.CreateDirectory(atlasFolder);
-        var rigs = bodies.Concat(partRigs).ToList();
-        atlas.Lay(Stuff, rigs.SelectMany(rig => rig.Sprites).Concat(faces.Values));
+        atlas.Lay(Stuff, bodies.Concat(partRigs).SelectMany(rig => rig.Sprites).Concat(faces.Values));
         Parallel.Invoke(
             () => atlas.Write(atlasFolder, Stuff),
             () => WriteJson(Path.Combine(folder, Stuff + "-genes.json"), Genes(palettes, parts)),
             () => WriteJson(Path.Combine(folder, Stuff + "-samples.json"), new
             {
                 version = 1,
-                items = rigs.Select(rig => rig.Build()).ToDictionary(sample => sample.name!),
+                items = bodies.Select(rig => rig.Build()).Concat(partRigs.SelectMany(PartRig.Stages)).ToDictionary(sample => sample.name!),
                 sortingRules = DrawingOrder,
             }),
-            () => WriteJson(Path.Combine(folder, Stuff + "-animations.json"), Animations(motions, new(bodies[0]))));
+            () => StarterFigures.Write(Path.Combine(content, "tables"), Path.Combine(output, "figures")),
+            () => WriteJson(Path.Combine(folder, Stuff + "-animations.json"), Animations(motions, new(Body("beast")))));
     }
 
     /// <summary>Of the parts behind the body each stands before those listed for it; of the face the mouth lies below the eyes.</summary>
@@ -73,6 +77,21 @@ public static class CreaturePass
         ["eyes-worn"] = ["mouth"],
     };
 
+    /// <summary>Times nine classes; with the rows for skins and banners, as many as a slot's one byte can tell apart.</summary>
+    const int ColorValues = 24;
+
+    /// <summary>
+    /// Each palette comes back with the two papers swapped on some parts: one digit for body, back, ears, eyes, horn,
+    /// tail and mouth.
+    /// </summary>
+    static readonly string[] SwappedPapers = ["0000000", "0010010", "0010000", "0000010"];
+
+    static SKColor Mix(SKColor color, SKColor over, float share)
+    {
+        byte Channel(byte a, byte b) => (byte)MathF.Round(a + (b - a) * share);
+        return new(Channel(color.Red, over.Red), Channel(color.Green, over.Green), Channel(color.Blue, over.Blue));
+    }
+
     sealed record PartFile(string Type, string File)
     {
         readonly string[] words = Path.GetFileNameWithoutExtension(File).Split('-');
@@ -85,28 +104,48 @@ public static class CreaturePass
     static object Genes(JObject palettes, List<PartFile> parts)
     {
         var colors = new List<object>();
+        void Add(JToken look, int skin, string @class, int value, string swapped, JToken? tint = null)
+        {
+            string Hex(string role)
+            {
+                var color = SKColor.Parse((string)look[role]!);
+                if ((string?)tint?[role] is { } over)
+                    color = Mix(color, SKColor.Parse(over), (float)tint["share"]!);
+                return color.ToString()[3..];
+            }
+            colors.Add(new
+            {
+                skin,
+                @class,
+                color_value = value,
+                primary1 = Hex("a"),
+                shaded1 = Hex("a-shade"),
+                primary2 = Hex("b"),
+                shaded2 = Hex("b-shade"),
+                line = Hex("line"),
+                partColorShift = swapped,
+            });
+        }
+
         foreach (string name in Classes)
         {
             var looks = (JArray)palettes[name]!;
-            for (int value = 0; value <= looks.Count; value++)
-            {
-                // The last row of a class serves all other values.
-                var look = (JObject)looks[value % looks.Count];
-                string Hex(string role) => ((string)look[role]!)[1..].ToLowerInvariant();
-                colors.Add(new
-                {
-                    skin = 0,
-                    @class = name,
-                    color_value = value < looks.Count ? value : -1,
-                    primary1 = Hex("a"),
-                    shaded1 = Hex("a-shade"),
-                    primary2 = Hex("b"),
-                    shaded2 = Hex("b-shade"),
-                    line = Hex("line"),
-                    partColorShift = (string?)look["swapped"] ?? "0000000",
-                });
-            }
+            for (int value = 0; value < ColorValues; value++)
+                Add(looks[value % looks.Count], 0, name, value, SwappedPapers[value / looks.Count % SwappedPapers.Length]);
+            // All values without a row.
+            Add(looks[0], 0, name, -1, SwappedPapers[0]);
         }
+        // Rare creatures have a skin of their own, which shines through the colours of every class.
+        foreach (var (skin, tint) in ((JArray)palettes["skins"]!).Index())
+        {
+            foreach (string name in Classes)
+                Add(palettes[name]![0]!, skin + 1, name, -1, SwappedPapers[0], tint);
+        }
+        // No gene has this skin, so no creature gets these.
+        foreach (var (value, look) in ((JArray)palettes["banner"]!).Index())
+            Add(look, -1, "any", value, SwappedPapers[0]);
+        if (colors.Count > byte.MaxValue + 1)
+            throw new InvalidDataException($"{colors.Count} palettes are more than a slot can tell apart");
         return new
         {
             version = 3,
@@ -121,7 +160,7 @@ public static class CreaturePass
                     partType = part.Type,
                     partValue = part.Value,
                     skins = new[] { part.Id },
-                    skinsLv2 = new[] { part.Id },
+                    skinsLv2 = new[] { part.Id + PartRig.Grown },
                 }),
             },
         };
@@ -132,17 +171,25 @@ public static class CreaturePass
         version = 1,
         items = new
         {
-            header = motions.Where(motion => motion.Body == null).Select(motion => new { name = motion.Name, defaultKey = Key(motion) }),
+            // An animation that only single bodies have gets no key for all others.
+            // By name, so that a figure's first animation is to idle.
+            header = motions.GroupBy(motion => motion.Name).OrderBy(same => same.Key, StringComparer.Ordinal).Select(same => new
+            {
+                name = same.Key,
+                defaultKey = same.Where(motion => motion.Body == null).Select(Key).FirstOrDefault(""),
+            }),
             animations = motions.AsParallel().AsOrdered().Select(motion => (Key: Key(motion), Tracks: MotionTracks.Write(motion, followers)))
                 .ToList().ToDictionary(pair => pair.Key, pair => pair.Tracks),
         },
     };
 
+    static string BodyName(string name) => "body-" + name;
+
     static string Key(Motion motion) => motion.Body == null ? motion.Name : $"{motion.Name}@{motion.Body}";
 
     static IEnumerable<PaperShape> Shapes(PaperDrawing drawing) => drawing.Groups.SelectMany(group => group.Shapes);
 
-    static void WriteJson(string path, object value)
+    internal static void WriteJson(string path, object value)
     {
         var writer = Json.CreateShared();
         writer.DefaultValueHandling = DefaultValueHandling.Ignore;

@@ -18,7 +18,8 @@ public static class MotionTracks
         float frameSeconds = motion.Seconds / (frames - 1);
         float Time(int frame) => SoftMesh.Round(frame * frameSeconds, 3);
 
-        var follow = followers.Follow(motion, frames);
+        // What belongs to one body has no parts that could follow.
+        var follow = motion.Body == null ? followers.Follow(motion, frames) : [];
         var bones = new SortedDictionary<string, SampleAnimationBoneData>(StringComparer.Ordinal);
         foreach (string bone in motion.Bones.Union(follow.Keys).Append(Shadow))
         {

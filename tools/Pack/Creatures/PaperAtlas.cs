@@ -4,7 +4,9 @@ using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Engine;
+using Mobu.Look;
 using SkiaSharp;
+using Paper = Mobu.Look.Paper;
 
 namespace Mobu.Pack.Creatures;
 

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Brelvane.MobuMixer;
+using Mobu.Look;
 using SkiaSharp;
 
 namespace Mobu.Pack.Creatures;
@@ -59,6 +61,28 @@ public static class PartRig
                 break;
         }
         return rig;
+    }
+
+    /// <summary>The name of a grown part is that of its better card.</summary>
+    public const string Grown = "-02";
+
+    /// <summary>How much larger a grown part is. A face keeps its size.</summary>
+    const float Growth = 1.2f;
+
+    /// <summary>The sample and the one that it grows into.</summary>
+    public static IEnumerable<SampleSkeletonData> Stages(SampleBuilder rig)
+    {
+        var young = rig.Build();
+        yield return young;
+        yield return new()
+        {
+            name = young.name + Grown,
+            bones = young.bones.ConvertAll(bone => bone.parent is "@ear-l" or "@ear-r" or "@horn" or "@back" or "@tail"
+                ? new SampleBoneData { name = bone.name, parent = bone.parent, scaleX = Growth, scaleY = Growth }
+                : bone),
+            slots = young.slots,
+            skins = young.skins,
+        };
     }
 
     /// <summary>One slot with the whole drawing on a bone of the same name.</summary>

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Brelvane.MobuMixer;
+using Mobu.Look;
 using SkiaSharp;
 
 namespace Mobu.Pack.Creatures;

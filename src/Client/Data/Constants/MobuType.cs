@@ -12,6 +12,13 @@ public enum MobuType
     kavri,
 }
 
+public static class MobuTypeExt
+{
+    public static bool IsKavri(this MobuType type) => type == MobuType.kavri;
+
+    public static bool IsStarter(this MobuType type) => type == MobuType.starter;
+}
+
 public static class MobuTypeUtils
 {
     public const int starter = 0;

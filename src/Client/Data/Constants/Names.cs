@@ -73,3 +73,9 @@ public static class TokenStandard
     public const string ERC721 = nameof(ERC721);
     public const string ERC1155 = nameof(ERC1155);
 }
+
+public static class ProductNames
+{
+    /// <summary>What the player's system calls the game.</summary>
+    public const string Game = "Mobu";
+}

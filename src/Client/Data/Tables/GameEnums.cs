@@ -25,6 +25,16 @@ public enum PartType
     None,
 }
 
+/// <summary>The metal in which a part's icon is shown.</summary>
+public enum PartLevel
+{
+    None,
+    Iron,
+    Bronze,
+    Silver,
+    Golden,
+}
+
 public enum Rarity
 {
     Common,

@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using System.Linq;
+using Engine;
 
 namespace Mobu;
 
@@ -8,4 +10,12 @@ public static partial class CraftingService
     public static int GetLevel() => GameServerAPI.UserItems?.Find(ItemIds.CraftingExp) is not { } exp
         ? 1
         : Locators.DataSystem?.Get<CraftingExpLevelInfos>().Where(row => row.craftingExp <= exp.quantity).MaxBy(row => row.craftingExp)?.craftingLevel ?? 1;
+
+    /// <summary>Those that are offered now, locked ones too.</summary>
+    public static List<RecipeMaterialInfo> GetRecipeMaterialInfos() =>
+        Locators.DataSystem.Get<RecipeMaterialInfos>().Where(recipe => recipe.IsEnable()).ToList();
+
+    /// <summary>Negative when it is open; -1 without a season to craft in.</summary>
+    public static int GetSecondsToUnlockRecipe(RecipeMaterialInfo info) =>
+        info == null || SeasonService.instance.GetRecentSeason() == null ? -1 : (int)(info.unlockAt - Time.UtcNow).TotalSeconds;
 }

@@ -6,6 +6,13 @@ namespace Mobu;
 public partial class ItemView : Component, IItemView
 {
     public ItemInfo item;
+    public Image imageIcon;
 
     public ItemInfo Item => item;
+
+    public virtual void Setup(ItemInfo info)
+    {
+        item = info;
+        this.SetItemIcon(imageIcon);
+    }
 }

@@ -6,6 +6,9 @@ namespace Mobu;
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
 public partial class UserItemService : VessaSingleton<UserItemService>
 {
+    /// <summary>The first load of the items marks nothing as new; every change after it does.</summary>
+    public bool checkChange;
+
     public bool IsOwned(string itemId) => GameServerAPI.UserItems.HasItem(itemId);
 
     /// <summary>Runes and charms of a season that is over can't be used any more.</summary>

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using MobuCore.Singleton;
@@ -26,4 +27,10 @@ public partial class SeasonService : VessaSingleton<SeasonService>
     }
 
     public SeasonInfo GetRecentSeason() => GetCurrentSeason() ?? GetPreviousSeason();
+
+    /// <summary>All up to the present one, or up to the last one between two seasons.</summary>
+    public List<SeasonInfo> GetDisplaySeasons() =>
+        GetRecentSeason() is { } recent ? seasons.Where(season => season.id <= recent.id).ToList() : seasons.ToList();
+
+    public List<int> GetDisplaySeasonIds() => GetDisplaySeasons().ConvertAll(season => season.id);
 }

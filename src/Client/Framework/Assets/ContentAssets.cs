@@ -17,12 +17,23 @@ public static class ContentAssets
     private const string Map = "resources/AssetMap/AssetMap.csv";
     private const string IconFolder = "art/icons/";
 
-    private static readonly string[] _folders = ["art", "assets", "sounds"];
+    private static readonly string[] _folders = ["art", "assets", "sounds", "figures"];
 
     public static AssetMap MakeMap() => new()
     {
-        PreloadGroups = Groups(Icons(), (id, icon) => new AssetInfo(id, new Lazy<object>(() => Engine.Icons.Find(icon))), (id, infos) => new PreloadedAssetGroup(id, infos)),
-        OnDemandGroups = Groups(Files(), (id, path) => new AssetRefInfo(id, new ContentFile(path)), (id, infos) => new OnDemandAssetGroup(id, infos)),
+        PreloadGroups =
+        [
+            CardPictures.MakeGroup(),
+            InlineIcons.MakeGroup(),
+            .. Groups(
+                Icons(),
+                (id, icon) => new AssetInfo(id, new Lazy<object>(() => icon.Contains('/') ? Pictures.Find(icon) : Engine.Icons.Find(icon))),
+                (id, infos) => new PreloadedAssetGroup(id, infos)),
+        ],
+        OnDemandGroups = Groups(
+            Files(),
+            (id, path) => new AssetRefInfo(id, new ContentFile(path)),
+            (id, infos) => new OnDemandAssetGroup(id, infos)),
     };
 
     private static IEnumerable<(string Address, string Icon)> Icons()

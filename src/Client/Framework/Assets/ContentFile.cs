@@ -4,6 +4,7 @@ using System.Text;
 using System.Threading.Tasks;
 using Core.Asset;
 using Engine;
+using Mobu.Look;
 
 namespace Mobu;
 
@@ -14,10 +15,18 @@ internal sealed class ContentFile(string path) : IAssetReference
 
     public async Task<object> LoadAsync(Type type)
     {
-        // Templates share their styles and pictures, so they are read here.
-        Asset = Path.GetExtension(path).Equals(".xml", StringComparison.OrdinalIgnoreCase)
-            ? Templates.Load(Path.ChangeExtension(path, null))
-            : await Task.Run(() => Read(type));
+        var address = Path.ChangeExtension(path, null);
+        if (path.StartsWith(StoredFigures.Folder, StringComparison.OrdinalIgnoreCase))
+        {
+            Asset = StoredFigures.Load(address[StoredFigures.Folder.Length..]);
+        }
+        else
+        {
+            // Templates share their styles and pictures, so they are read here.
+            Asset = Path.GetExtension(path).Equals(".xml", StringComparison.OrdinalIgnoreCase)
+                ? Templates.Load(address)
+                : await Task.Run(() => Read(type));
+        }
         return Asset;
     }
 

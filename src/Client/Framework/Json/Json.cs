@@ -41,6 +41,21 @@ public static class Json
         return serializer.Deserialize(reader, type);
     }
 
+    /// <summary>Null for a text that doesn't hold such an object, which is noted in the log.</summary>
+    public static T TryRead<T>(string text)
+        where T : class
+    {
+        try
+        {
+            return string.IsNullOrEmpty(text) ? null : Shared.Read<T>(text);
+        }
+        catch (JsonException e)
+        {
+            Log.Exception(e);
+            return null;
+        }
+    }
+
     /// <summary>Reads the text into an object that exists: what the text does not name stays as it is.</summary>
     public static void Fill(this JsonSerializer serializer, string text, object target)
     {

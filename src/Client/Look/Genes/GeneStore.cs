@@ -62,7 +62,15 @@ public class GeneStore : VessaSingleton<GeneStore>
         info.Ask(onCompleted);
         var (type, id, userID) = BaseMobuData.UnpackId(packedId);
         GameServerAPI.Dispatch(FluxActions.GetMobu(type, id, userID), action =>
-            info.Complete(string.IsNullOrEmpty(action.response) ? BigInteger.Zero : Json.Shared.Read<MobuData>(action.response)?.genesBigInt ?? BigInteger.Zero));
+        {
+            if (!action.IsSucceed && cache.GetValueOrDefault(packedId) == info)
+            {
+                // The next one who asks may have more luck.
+                cache.Remove(packedId);
+            }
+            var hasReply = action.IsSucceed && !string.IsNullOrEmpty(action.response);
+            info.Complete(hasReply ? Json.Shared.Read<MobuData>(action.response)?.genesBigInt ?? BigInteger.Zero : BigInteger.Zero);
+        });
     }
 
     private sealed class GeneRequestInfo

@@ -1,13 +1,18 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Brelvane.MobuMixer;
+using Brelvane.MobuMixer.Vessa;
 using Mobu;
 
 namespace MobuMixerHelper;
 
 /// <summary>Genes by their texts. The same few hundred come again with every reply, and each is decoded once.</summary>
-public static partial class MixerCache
+public static class MixerCache
 {
+    /// <summary>Both are set at start-up, once creatures can be built.</summary>
+    public static Mobu2dBuilder mobu2dBuilderV3;
+    public static MobuMixerMaterials mobuMixerMaterials;
+
     private static readonly Dictionary<string, BigInteger> _cacheGenes = [];
     private static readonly Dictionary<string, MobuBodyStructure> _cacheStructures = [];
 

@@ -81,7 +81,7 @@ public sealed class TokenRefresher : VessaSingleton<TokenRefresher>
     {
         if (IsLoginOver(action.error) && !string.IsNullOrEmpty(GameServerAPI.LoginState?.userID))
         {
-            HomeController.Logout();
+            DataStore.Guard(() => HomeController.Logout());
         }
         Answer(action.IsSucceed);
     }

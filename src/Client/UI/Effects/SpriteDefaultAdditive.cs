@@ -2,10 +2,12 @@ using Engine;
 
 namespace Mobu;
 
-/// <summary>Makes a picture brighter; transitions drive how much.</summary>
+/// <summary>Makes a picture brighter or darker; its screen tells how much.</summary>
 public class SpriteDefaultAdditive : Component
 {
     public Image image;
+
+    /// <summary>1 shows it as it is.</summary>
     public float additive = 1;
     public Material material;
 

@@ -92,6 +92,12 @@ public class TooltipLayout : Component
     {
         _order = order;
         (order == TooltipOrder.Card_Text ? cardRoot : tipRoot).MoveFirst();
+        if (tooltipView.cardContent.Owner.Get<LayoutGroup>() is { } cards)
+        {
+            // Side by side the cards stand close to the text.
+            cards.ChildAlignment = _content == singleColumn ? Alignment.UpperCenter
+                : order == TooltipOrder.Card_Text ? Alignment.UpperRight : Alignment.UpperLeft;
+        }
     }
 
     /// <summary>The side where the source leaves more room.</summary>

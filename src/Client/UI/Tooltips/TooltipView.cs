@@ -31,7 +31,7 @@ public class TooltipView : Component
     private Sequence _motion;
 
     /// <summary>Null in a scene without one.</summary>
-    public static TooltipView instance => _instance.OrNull() ?? (_instance = Scenes.Find<TooltipView>());
+    public static TooltipView instance => _instance.OrNull();
 
     public bool IsShowingCard { get; private set; }
 
@@ -111,6 +111,7 @@ public class TooltipView : Component
 
     protected override void Created()
     {
+        _instance = this;
         refTooltipText.Owner.Active = false;
         refCard.SafeActive(false);
         _poolText = new(() => refTooltipText.Owner.Copy(tipContent.Owner).Get<Label>());

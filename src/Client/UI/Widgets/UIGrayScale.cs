@@ -22,6 +22,13 @@ public partial class UIGrayScale : Component
 
     public void SetGrayscaleForce(bool value) => SetGrayscaleForce(value ? 1f : 0f);
 
+    /// <summary>Takes in pictures that were added since.</summary>
+    public void Renew()
+    {
+        allRenderers.Clear();
+        Setup();
+    }
+
     protected override void Enabled() => Setup();
 
     protected override void Disabled() => Wear(0);
@@ -33,11 +40,10 @@ public partial class UIGrayScale : Component
         {
             allRenderers = Owner.GetAllBelow<Graphic>(includeInactiveChildren);
             allRenderers.RemoveAll(static graphic => graphic is Label || graphic.Get<RectMask>() != null);
-            _ownMaterials.Clear();
             foreach (var graphic in allRenderers)
             {
                 // Another switch further up may have put it to sleep already.
-                _ownMaterials[graphic] = graphic.Material?.Effect == Effects.Grayscale ? null : graphic.Material;
+                _ownMaterials.TryAdd(graphic, graphic.Material?.Effect == Effects.Grayscale ? null : graphic.Material);
             }
         }
         Wear(amount);

@@ -1,40 +1,81 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using SkiaSharp;
 
 namespace Engine.Figures;
 
-/// <summary>A picture that figures wear, possibly kept in several sizes.</summary>
-public class FigureTexture(Func<int, SKImage> image) : IDisposable
+/// <summary>A picture that figures wear.</summary>
+public sealed class FigureTexture : IDisposable
 {
-    private readonly Dictionary<int, SKShader> shaders = [];
+    /// <summary>Seconds after which a painted picture that nobody draws gives way to a new one.</summary>
+    private const double Patience = 10;
 
-    public FigureTexture(SKImage image) : this(_ => image) { }
+    private static readonly HashSet<FigureTexture> Painted = [];
+
+    private readonly Func<int, SKImage> paint;
+    private readonly bool isPainted;
+    private readonly Dictionary<int, Size> sizes = [];
+
+    /// <param name="paint">Paints it 1, 2 or 4 times smaller than it is. What is out of use is forgotten and painted again.</param>
+    public FigureTexture(Func<int, SKImage> paint) => (this.paint, isPainted) = (paint, true);
+
+    /// <summary>A picture that is there in one size.</summary>
+    public FigureTexture(SKImage image) => paint = _ => image;
+
+    private sealed class Size(SKShader shader)
+    {
+        public readonly SKShader Shader = shader;
+        public double LastUse;
+    }
 
     /// <summary>The picture for a size on screen.</summary>
     /// <param name="pixels">Screen pixels of one pixel of the full picture.</param>
     internal SKShader ShaderFor(float pixels)
     {
-        int shrink = pixels > .5f ? 1 : pixels > .25f ? 2 : 4;
-        if (!shaders.TryGetValue(shrink, out var shader))
+        int shrink = !isPainted || pixels > .5f ? 1 : pixels > .25f ? 2 : 4;
+        if (!sizes.TryGetValue(shrink, out var size))
         {
-            var picture = image(shrink);
-            // A source that knows one size only is used as it is.
-            float scale = ReferenceEquals(picture, shrink == 1 ? picture : image(1)) ? 1 : shrink;
-            shader = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
-                SKMatrix.CreateScale(scale, scale));
-            shaders[shrink] = shader;
+            if (isPainted)
+            {
+                ForgetOld();
+                Painted.Add(this);
+            }
+            sizes[shrink] = size = new(Read(shrink));
         }
+        size.LastUse = Time.RealNow;
+        return size.Shader;
+    }
+
+    private SKShader Read(int shrink)
+    {
+        var picture = paint(shrink);
+        var shader = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear),
+            SKMatrix.CreateScale(shrink, shrink));
+        // The shader keeps what it needs.
+        if (isPainted)
+            picture.Dispose();
         return shader;
     }
 
-    public virtual void Dispose()
+    private static void ForgetOld()
     {
-        foreach (var shader in shaders.Values)
-            shader.Dispose();
-        shaders.Clear();
-        GC.SuppressFinalize(this);
+        foreach (var texture in Painted.ToList())
+            texture.Forget(size => Time.RealNow - size.LastUse > Patience);
     }
+
+    private void Forget(Predicate<Size> isOld)
+    {
+        foreach (var (shrink, size) in sizes.Where(pair => isOld(pair.Value)).ToList())
+        {
+            size.Shader.Dispose();
+            sizes.Remove(shrink);
+        }
+        if (sizes.Count == 0)
+            Painted.Remove(this);
+    }
+
+    public void Dispose() => Forget(_ => true);
 }
 
 /// <summary>A part of a texture.</summary>

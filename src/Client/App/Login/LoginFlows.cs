@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using Core;
+using Newtonsoft.Json.Linq;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The ways into an account. The views of the login popup and of the sign-in dialog share them.</summary>
+public partial class LoginPopup
+{
+    /// <summary>Ends in exactly one of the three calls.</summary>
+    public static async void LoginWithEmailPassword(string email, string password, Action onLogonCallback, Action<string> onRequired2FACallback,
+        Action<bool, bool, string> onError)
+    {
+        if (!Utils.Validate_EmailAndPassword_ForLogin(email, password, out var isValidEmail, out var isValidPassword, out var errorMessage))
+        {
+            onError(isValidEmail, isValidPassword, errorMessage);
+            return;
+        }
+        var token = await LoginCaptcha.CheckCaptcha();
+        UIManager.ShowLoading();
+        GameServerAPI.Dispatch(FluxActions.LoginByEmail(email, password, token), reply =>
+        {
+            UIManager.HideLoading();
+            if (reply.IsSucceed)
+            {
+                onLogonCallback();
+            }
+            else if (reply.error.errorCode == HttpConstants.Current.errorCode.require2FA && GetMfaToken(reply.error) is { Length: > 0 } mfaToken)
+            {
+                onRequired2FACallback(mfaToken);
+            }
+            else
+            {
+                onError(false, false, reply.error.errorMessage2L);
+            }
+        });
+    }
+
+    /// <summary>Makes a new guest.</summary>
+    public static async void LoginAsGuest(Action successCallback)
+    {
+        var token = await LoginCaptcha.CheckCaptcha();
+        UIManager.ShowLoading();
+        GameServerAPI.Dispatch(FluxActions.LoginAnonymous(token), reply =>
+        {
+            UIManager.HideLoading();
+            if (!reply.IsSucceed)
+            {
+                UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), reply.error.errorMessage2L);
+                return;
+            }
+            successCallback();
+            SignalHub.Emit(new UserRegisterSignal(GameServerAPI.LoginState.userID, FluxActions.Type.LoginAnonymous));
+        });
+    }
+
+    public static void Register(Action successCallback, Action closeCallback) =>
+        UIManager.Show(UINames.Home.NewAccount_v2, initData: new NewAccountDialog_v2.ViewData
+        {
+            closable = true,
+            registering = true,
+            onSuccess = () =>
+            {
+                successCallback();
+                SignalHub.Emit(new UserRegisterSignal(GameServerAPI.LoginState.userID, FluxActions.Type.RegisterByEmail));
+            },
+            onClose = closeCallback,
+        });
+
+    /// <summary>The second step of an account that has one.</summary>
+    public static void ShowVerifyCode(string email, string token, Action onVerifiedCallback) =>
+        UIManager.Show(UINames.Home.VerifyCode_v2, initData: new VerifyCodeDialogBase.ViewData
+        {
+            title = I2L.SafeGet("title_verify_authen", "2-Step Verification"),
+            description = I2L.SafeGet("content_verify_authen", "Get a verification code from the <b>Autheniticator</b> app"),
+            email = email,
+            isShowButtonResend = false,
+            isShowRemainTime = false,
+            funcSubmit = (dialog, code) =>
+            {
+                UIManager.ShowLoading();
+                GameServerAPI.Dispatch(FluxActions.Verirfy2FA(code, token), reply =>
+                {
+                    UIManager.HideLoading();
+                    if (reply.IsSucceed)
+                    {
+                        dialog.VerifySucceed(onVerifiedCallback);
+                    }
+                    else
+                    {
+                        dialog.ShowErrorMessage(reply.error.errorMessage2L);
+                    }
+                });
+            },
+        });
+
+    private static string GetMfaToken(ErrorMessage error) =>
+        error.errorDetail == null ? null : (JToken.FromObject(error.errorDetail) as JObject)?.Value<string>("mfaToken");
+}

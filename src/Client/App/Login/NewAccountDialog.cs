@@ -1,0 +1,116 @@
+using System;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Registers a player, or gives the guest who is playing an e-mail address and a password.</summary>
+public partial class NewAccountDialog : BaseUIView
+{
+    public class ViewData
+    {
+        public Action onSuccess;
+        public Action onSkip;
+        public bool closable;
+        public bool skipable;
+        public bool registering;
+    }
+
+    public Label gphTitle;
+    public Label gphDescription;
+    public Label gphButton;
+    public SceneObject nameRow;
+    public InputField inputName;
+    public InputField inputEmail;
+    public InputField inputPassword;
+    public Button buttonSkip;
+    public Button buttonClose;
+
+    private ViewData _viewData;
+
+    private string Email => inputEmail.Text.Trim().ToLowerInvariant();
+
+    public void OnClickSubmit()
+    {
+        if (_viewData.registering)
+        {
+            OnClickRegister();
+        }
+        else
+        {
+            OnClickLinkAccount();
+        }
+    }
+
+    public void OnClickRegister() =>
+        Register(inputName.Text.Trim(), Email, inputPassword.Text, viewProperty, Finish, (_, _, message) => Tell(message, closable: true), null);
+
+    public void OnClickLinkAccount()
+    {
+        var (username, email, password) = (GameServerAPI.ProfileState?.name, Email, inputPassword.Text);
+        if (string.IsNullOrEmpty(username) || email.Length == 0 || password.Length == 0)
+        {
+            Tell(I2L.SafeGet("invalid_input", "Something is missing."), closable: false);
+            return;
+        }
+        if (!CheckRulesPassword(password, email, out var errorMessage))
+        {
+            Tell(errorMessage, closable: false);
+            return;
+        }
+        var steps = new Steps(viewProperty.Name);
+        steps.Send(FluxActions.RegisterStep1(email, password), () => ShowCode(email, Link, null), error =>
+        {
+            var isKnown = IsVerified(error) || error.errorCode == AlreadyRegistered || error.errorStatus == ErrorMessage.ERR_EMAIL_REGISTERED;
+            if (isKnown)
+            {
+                Link();
+            }
+            return isKnown;
+        });
+
+        void Link() => steps.Send(FluxActions.AnonymousLinkEmail(username, email, password),
+            () => GameServerAPI.Dispatch(FluxActions.LoginByEmail(email, password), _ => Finish()));
+    }
+
+    public void OnClickSkip()
+    {
+        Hide();
+        _viewData.onSkip?.Invoke();
+    }
+
+    public void ShowInfoPasswordRequirements() => PasswordRules.Show();
+
+    protected override void OnBeforeShow(object initData)
+    {
+        _viewData = initData as ViewData ?? new ViewData();
+        buttonSkip.SafeActive(_viewData.skipable);
+        buttonClose.SafeActive(_viewData.closable);
+        UpdateUI();
+    }
+
+    protected override void Enabled()
+    {
+        if (_viewData != null)
+        {
+            UpdateUI();
+        }
+    }
+
+    private void UpdateUI()
+    {
+        nameRow.SafeActive(_viewData.registering);
+        var (title, tip, button) = _viewData.registering ? ("register_title", "register_tip", "register") : ("link_account_title", "link_account_tip", "link_account");
+        gphTitle.SafeText(I2L.SafeGet(title));
+        gphDescription.SafeText(I2L.SafeGet(tip));
+        gphButton.SafeText(I2L.SafeGet(button));
+    }
+
+    private void Finish()
+    {
+        Hide();
+        _viewData.onSuccess?.Invoke();
+    }
+
+    private static void Tell(string message, bool closable) => UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), message, closable);
+}

@@ -1,0 +1,28 @@
+using System;
+using Engine;
+using Mobu.Gameplay.Splash;
+using SkiaSharp;
+using UIManagement;
+using ZXing;
+
+namespace Mobu;
+
+/// <summary>Login with a code that the player's browser shows.</summary>
+public static class QRCodeLogin
+{
+    /// <summary>It needs no phone: a picture of the code will do.</summary>
+    public static bool IsOffered => HttpConstants.Current.common.enableQRCode;
+
+    public static void Show(Action<bool> onLoggedIn) =>
+        UIManager.Show(UINames.Dialog.QRCodeLoginPanel, initData: new QRCodeLoginPanel.ViewData { onLoggedIn = onLoggedIn });
+
+    /// <summary>The text of the code in a part of a picture, or null.</summary>
+    public static string Decode(Texture picture, SKRectI part)
+    {
+        using var pixels = new SKBitmap(new SKImageInfo(part.Width, part.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        return picture.PixelsAt(System.Numerics.Vector2.One).ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, part.Left, part.Top)
+            ? new BarcodeReaderGeneric { Options = { PossibleFormats = [BarcodeFormat.QR_CODE], TryHarder = true } }
+                .Decode(pixels.Bytes, part.Width, part.Height, RGBLuminanceSource.BitmapFormat.RGBA32)?.Text
+            : null;
+    }
+}

@@ -1,0 +1,107 @@
+using System;
+using System.Net.Mail;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The steps from an e-mail address to an account, shared by both dialogs.</summary>
+public partial class NewAccountDialog
+{
+    private const int AlreadyVerified = 400011;
+    private const int AlreadyRegistered = 409002;
+
+    public static async void Register(string username, string email, string password, ViewProperty viewProperty, Action onSuccess,
+        Action<bool, bool, string> onError, Action onClose)
+    {
+        if (string.IsNullOrWhiteSpace(username))
+        {
+            onError(false, false, I2L.SafeGet("invalid_input", "Something is missing."));
+            return;
+        }
+        if (!Utils.Validate_EmailAndPassword(email, password, out var isValidEmail, out var isValidPassword, out var errorMessage))
+        {
+            onError(isValidEmail, isValidPassword, errorMessage);
+            return;
+        }
+        var token = await LoginCaptcha.CheckCaptcha();
+        var steps = new Steps(viewProperty.Name);
+        steps.Send(FluxActions.RegisterStep1(email, password, token), () => ShowCode(email, Login, onClose), error =>
+        {
+            if (IsVerified(error))
+            {
+                Login();
+            }
+            return IsVerified(error);
+        });
+
+        void Login() => steps.Send(FluxActions.RegisterStep3(email, password), () => steps.Send(FluxActions.CreateProfile(username), onSuccess));
+    }
+
+    /// <summary>Checks the code that was mailed.</summary>
+    public static void Submit(string email, string code, VerifyCodeDialogBase verifyDialog, Action callbackSuccess) =>
+        GameServerAPI.Dispatch(FluxActions.RegisterStep2(email, code), reply =>
+        {
+            if (reply.IsSucceed)
+            {
+                verifyDialog.VerifySucceed(callbackSuccess);
+            }
+            else
+            {
+                verifyDialog.ShowErrorMessage(reply.error.errorMessage2L);
+            }
+        });
+
+    public static void Resend(string email, VerifyCodeDialogBase verifyDialog) => GameServerAPI.Dispatch(FluxActions.ResendVerifyEmail(email), reply =>
+    {
+        if (reply.IsSucceed || IsVerified(reply.error))
+        {
+            verifyDialog.ResetTimer();
+        }
+        else
+        {
+            ShowError(reply.error);
+        }
+        verifyDialog.Clear();
+    });
+
+    public static bool CheckRulesPassword(string password, string email, out string errorMessage) =>
+        Utils.Validate_EmailAndPassword(email, password, out _, out _, out errorMessage);
+
+    public static bool CheckMailIsValid(string emailAddress) => MailAddress.TryCreate(emailAddress, out _);
+
+    private static void ShowCode(string email, Action onVerified, Action onClose) => UIManager.Show(UINames.Home.VerifyCode_v2, initData: new VerifyCodeDialogBase.ViewData
+    {
+        title = I2L.SafeGet("link_account_title", "Link your account"),
+        description = I2L.SafeGet("verify_account_tip", "We have sent you a code."),
+        email = email,
+        funcResend = dialog => Resend(email, dialog),
+        funcSubmit = (dialog, code) => Submit(email, code, dialog, onVerified),
+        onClose = onClose,
+    });
+
+    private static bool IsVerified(ErrorMessage error) =>
+        error.errorCode == AlreadyVerified || error.errorStatus == ErrorMessage.ERR_EMAIL_IS_ALREADY_VERIFIED;
+
+    private static void ShowError(ErrorMessage error) => UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), error.errorMessage2L);
+
+    /// <summary>Requests of one flow: each with its waiting sign, and the flow ends at the first error that nobody takes.</summary>
+    private sealed class Steps(string tag)
+    {
+        public void Send(FluxAction action, Action onSuccess, Func<ErrorMessage, bool> takesError = null)
+        {
+            UIManager.ShowLoading(tag);
+            GameServerAPI.Dispatch(action, reply =>
+            {
+                UIManager.HideLoading(tag);
+                if (reply.IsSucceed)
+                {
+                    onSuccess();
+                }
+                else if (takesError?.Invoke(reply.error) != true)
+                {
+                    ShowError(reply.error);
+                }
+            });
+        }
+    }
+}

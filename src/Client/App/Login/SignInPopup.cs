@@ -1,0 +1,88 @@
+using System;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Helps a guest to keep his creatures: by an address of his own, before he leaves without one.</summary>
+public class SignInPopup : BaseUIView
+{
+    public enum Kind
+    {
+        SaveProgress,
+        SignIn,
+        Logout,
+    }
+
+    public class ViewData
+    {
+        public Kind type;
+        public Action onClosed;
+    }
+
+    private const string Tag = "link_account";
+
+    public InputField inputEmail;
+    public InputField inputPassword;
+    public Label textTitle;
+    public Label textDescription;
+    public Label textSkip;
+    public Button buttonSkip;
+    public Button buttonLogout;
+
+    private ViewData _viewData;
+
+    public void OnButtonSkip() => Hide();
+
+    public void OnButtonLinkAccount()
+    {
+        var (email, password) = (inputEmail.Text.Trim().ToLowerInvariant(), inputPassword.Text);
+        if (email.Length == 0 || password.Length == 0)
+        {
+            return;
+        }
+        UIManager.ShowLoading(Tag);
+        GameServerAPI.Dispatch(FluxActions.AnonymousLinkEmail(GameServerAPI.ProfileState.name, email, password), linked =>
+        {
+            UIManager.HideLoading(Tag);
+            if (!linked.IsSucceed)
+            {
+                UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), linked.error.errorMessage2L);
+                return;
+            }
+            Hide();
+            GameServerAPI.Dispatch(FluxActions.LoginByEmail(email, password), _ => HomeController.AfterLinkAccount());
+        });
+    }
+
+    public void OnButtonRegister() => UIManager.Show(UINames.Home.NewAccount, initData: new NewAccountDialog.ViewData
+    {
+        closable = true,
+        onSuccess = () => HomeController.AfterRegisterAccount(FluxActions.Type.LoginByEmail),
+    });
+
+    public void OnButtonLogout() => HomeController.Logout(null);
+
+    protected override void OnBeforeShow(object initData)
+    {
+        _viewData = (ViewData)initData;
+        var isLogout = _viewData.type == Kind.Logout;
+        textTitle.SafeText(_viewData.type switch
+        {
+            Kind.SaveProgress => I2L.SafeGet("save_progress", "Keep your progress"),
+            Kind.SignIn => I2L.SafeGet("sign_in", "Sign in"),
+            _ => I2L.SafeGet("warning", "Warning"),
+        });
+        textDescription.SafeText(isLogout
+            ? I2L.SafeGet("warning_not_sign_in_player_log_out_description", "You play as a guest. Without an address you can't come back to your creatures.")
+            : I2L.SafeGet("request_player_sign_in_description", "With an address you can play on any machine, and nothing gets lost."));
+        if (!isLogout)
+        {
+            textSkip.SafeText(_viewData.type == Kind.SignIn ? I2L.SafeGet("cancel", "Cancel") : I2L.SafeGet("skip", "Not now"));
+        }
+        buttonSkip.SafeActive(!isLogout);
+        buttonLogout.SafeActive(isLogout);
+    }
+
+    protected override void OnHided() => _viewData.onClosed?.Invoke();
+}

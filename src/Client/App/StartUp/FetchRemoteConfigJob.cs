@@ -1,0 +1,49 @@
+using System;
+using System.Collections;
+using Core;
+using Engine;
+
+namespace Mobu;
+
+/// <summary>Lays the remote configuration over the built-in one.</summary>
+/// <param name="required">Insist until it is there or the player leaves.</param>
+public class FetchRemoteConfigJob(bool required = false) : CoroutineJob
+{
+    /// <summary>Milliseconds since 1970.</summary>
+    public static long lastCheckRemoteConfigMS { get; set; }
+
+    protected override IEnumerator ExecuteCoroutine()
+    {
+        while (true)
+        {
+            FluxAction result = null;
+            GameServerAPI.Dispatch(FluxActions.GetRemoteConfig(), action => result = action);
+            yield return new WaitUntil(() => result != null);
+            if (result.IsSucceed && GameServerAPI.RemoteConfigData != null && !string.IsNullOrEmpty(result.response))
+            {
+                lastCheckRemoteConfigMS = DateTime.UtcNow.ToUnixTimeMS();
+                new MergeRemoteConfigJob(result.response).Start();
+                yield break;
+            }
+            if (!required)
+            {
+                yield break;
+            }
+            var message = result.IsSucceed
+                ? I2L.SafeGet("invalid_config", "The configuration of the game is not valid.")
+                : I2L.SafeGet("fetch_remote_config_error", "The game could not reach its server. {msg}").Replace("{msg}", result.error.errorMessage2L);
+            yield return Prompt.RetryOrQuit(I2L.SafeGet("error", "Error"), message, I2L.SafeGet("retry", "Retry"));
+        }
+    }
+}
+
+/// <summary>What the document doesn't name keeps its built-in value.</summary>
+public class MergeRemoteConfigJob(string jsonContent) : Job
+{
+    protected override void Execute()
+    {
+        var config = new RemoteConfigData { env = HttpConstants.CloneBuiltin() };
+        Json.Shared.Fill(jsonContent, config);
+        HttpConstants.Current = config.env;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Threading.Tasks;
+using Brelvane.MobuMixer.Vessa;
+using Core;
+using Engine;
+
+namespace Mobu;
+
+/// <summary>From here on genes become figures.</summary>
+public class InitMixerJob : AsyncJob
+{
+    protected override async Task ExecuteAsync()
+    {
+        await Mixer.InitAsync();
+        Locator<Mobu2dPexilGenerator>.Set(new Mobu2dPexilGenerator());
+    }
+}
+
+/// <summary>Everybody who can draw a figure, in the order in which they are asked.</summary>
+public class InitPexilRenderSystem : Job
+{
+    public override float Weight => 0;
+
+    protected override void Execute()
+    {
+        var system = new PexilRenderSystem();
+        system.AddHandler(new KavriMobuRenderHandler());
+        system.AddHandler(new StarterMobuRenderHandler());
+        Locator<PexilRenderSystem>.Set(system);
+    }
+}
+
+/// <summary>The aura of changed creatures. Without its template there is none.</summary>
+public class InitMorphRenderRT : Job
+{
+    private const string Address = "morph-vfx/morph_drawer_rt";
+
+    public override float Weight => 0;
+
+    protected override void Execute()
+    {
+        Locator<MorphAuraDrawerRT>.Instance.OrNull()?.Owner.Destroy();
+        if (Locators.AssetDB.Get<SceneObject>(Address) is not { } template)
+        {
+            return;
+        }
+        var drawer = template.Copy().Add<MorphAuraDrawerRT>();
+        drawer.Setup();
+        drawer.Owner.KeepAcrossScenes();
+        Locator<MorphAuraDrawerRT>.Set(drawer);
+    }
+}

@@ -1,0 +1,42 @@
+using System;
+using System.Collections;
+using System.Threading.Tasks;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The question at which start-up stops when it can't go on: try again, or leave.</summary>
+public static class Prompt
+{
+    /// <summary>Goes on once the player wants to try again.</summary>
+    public static IEnumerator RetryOrQuit(string title, string message, string retry)
+    {
+        var isAnswered = false;
+        Ask(title, message, retry, () => isAnswered = true);
+        yield return new WaitUntil(() => isAnswered);
+    }
+
+    public static Task RetryOrQuitAsync(string title, string message, string retry)
+    {
+        var answer = new TaskCompletionSource();
+        Ask(title, message, retry, () => answer.TrySetResult());
+        return answer.Task;
+    }
+
+    /// <summary>For data of the player that the game can't do without.</summary>
+    public static Task RetryLoadAsync() => RetryOrQuitAsync(I2L.SafeGet("error", "Error"), I2L.SafeGet("load_data_failed", "Your data could not be loaded."), I2L.SafeGet("retry", "Retry"));
+
+    private static void Ask(string title, string message, string retry, Action onRetry) =>
+        UIManager.ShowConfirmPopup(title, message, false, retry, isRetry =>
+        {
+            if (isRetry)
+            {
+                onRetry();
+            }
+            else
+            {
+                Main.Quit();
+            }
+        });
+}

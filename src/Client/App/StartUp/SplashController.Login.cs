@@ -1,0 +1,241 @@
+using System;
+using Core;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Who plays: the last player by himself, or whoever comes out of the login popup. Every trouble leads back there.</summary>
+public partial class SplashController
+{
+    private class QJProfile
+    {
+        public string name;
+    }
+
+    private const int Forbidden = 403;
+    private const int NotFound = 404;
+
+    /// <summary>Somebody is logged in and has a profile.</summary>
+    private bool isGotProfile;
+
+    public void AutoLogin()
+    {
+        var login = GameServerAPI.LoginState;
+        if (string.IsNullOrEmpty(login?.accessToken))
+        {
+            ShowLoginPopup();
+        }
+        else if (!login.needRefreshToken())
+        {
+            GetMyProfile(true, ShowLoginPopup, OnGotMyProfile, OnGotMyProfile);
+        }
+        else if (string.IsNullOrEmpty(login.refreshToken))
+        {
+            ShowLoginPopup();
+        }
+        else
+        {
+            GameServerAPI.Dispatch(FluxActions.RefreshToken(), refreshed =>
+            {
+                if (refreshed.IsSucceed)
+                {
+                    GetMyProfile(true, ShowLoginPopup, OnGotMyProfile, OnGotMyProfile);
+                }
+                else
+                {
+                    ShowLoginPopup();
+                }
+            });
+        }
+    }
+
+    public void ShowLoginPopup() => UIManager.Show(UINames.LoginPopup_v2, initData: new LoginPopup_v2.ViewData { onLoggedIn = OnLoggedIn });
+
+    /// <param name="isTransparent">Nobody pressed anything, so trouble is not told but leads to the login popup.</param>
+    public static void GetMyProfile(bool isTransparent, Action doShowLoginCallback, Action onCreatedProfileCallback, Action onGotProfileCallback)
+    {
+        var login = GameServerAPI.LoginState;
+        if (login.isTokenValid())
+        {
+            CheckAccountDelete();
+        }
+        else if (string.IsNullOrEmpty(login.refreshToken))
+        {
+            doShowLoginCallback();
+        }
+        else
+        {
+            GameServerAPI.Dispatch(FluxActions.RefreshToken(), refreshed =>
+            {
+                if (refreshed.IsSucceed)
+                {
+                    CheckAccountDelete();
+                }
+                else
+                {
+                    Fail(refreshed.error);
+                }
+            });
+        }
+
+        void CheckAccountDelete() => GameServerAPI.Dispatch(FluxActions.GetClientData(), _ =>
+        {
+            if (ClientData.CommonData is not { deleting: true } common)
+            {
+                Fetch();
+                return;
+            }
+            UIManager.ShowConfirmPopup(I2L.SafeGet("warning"), I2L.SafeGet("restore_account_confirm"), false, I2L.SafeGet("restore_account_yes"),
+                I2L.SafeGet("restore_account_no"), restores =>
+                {
+                    if (restores)
+                    {
+                        common.CancelDelete();
+                        ClientData.Save(null);
+                        Fetch();
+                    }
+                    else
+                    {
+                        GameServerAPI.instance.Logout(doShowLoginCallback);
+                    }
+                });
+        });
+
+        void Fetch() => GameServerAPI.Dispatch(FluxActions.GetMyProfile(), first =>
+        {
+            if (first.IsSucceed)
+            {
+                CheckUser();
+            }
+            else if (string.IsNullOrEmpty(GameServerAPI.LoginState.userID))
+            {
+                doShowLoginCallback();
+            }
+            else
+            {
+                GameServerAPI.Dispatch(FluxActions.GetMyProfile(), second => Decide(first.error, second));
+            }
+        });
+
+        void Decide(ErrorMessage firstError, FluxAction second)
+        {
+            switch (second.error?.errorCode)
+            {
+                case null:
+                    CheckUser();
+                    break;
+                case Forbidden:
+                    ShowError(firstError.errorMessage2L, Main.Quit);
+                    break;
+                case NotFound:
+                    ShowCreateProfile(doShowLoginCallback, onCreatedProfileCallback);
+                    break;
+                default:
+                    Fail(firstError);
+                    break;
+            }
+        }
+
+        void CheckUser()
+        {
+            if (!string.IsNullOrEmpty(GameServerAPI.LoginState.userID))
+            {
+                onGotProfileCallback();
+            }
+            else if (isTransparent)
+            {
+                doShowLoginCallback();
+            }
+            else
+            {
+                UIManager.ShowMessagePopup(I2L.SafeGet("notice"), I2L.SafeGet("login_empty_address"), I2L.SafeGet("change_account"), false, doShowLoginCallback);
+            }
+        }
+
+        void Fail(ErrorMessage error)
+        {
+            if (isTransparent)
+            {
+                doShowLoginCallback();
+            }
+            else
+            {
+                ShowError(error.errorMessage2L, doShowLoginCallback);
+            }
+        }
+    }
+
+    public static void ShowCreateProfile(Action doShowLoginCallback, Action onCreatedProfileCallback)
+    {
+        var name = $"{I2L.SafeGet("guest", "Guest")} {NameGenerator.Get().ToTitleCase()}";
+        if (GameServerAPI.LoginState.payload.isGuest)
+        {
+            Create();
+            return;
+        }
+        GameServerAPI.Dispatch(FluxActions.GetQJProfile(), reply =>
+        {
+            if (reply.IsSucceed && Json.TryRead<QJProfile>(reply.response)?.name is { } known)
+            {
+                name = known;
+            }
+            Create();
+        });
+
+        void Create()
+        {
+            if (string.IsNullOrWhiteSpace(name))
+            {
+                Again(I2L.SafeGet("invalid_name"));
+                return;
+            }
+            GameServerAPI.Dispatch(FluxActions.CreateProfile(name), created =>
+            {
+                if (created.IsSucceed)
+                {
+                    onCreatedProfileCallback();
+                }
+                else
+                {
+                    Again(created.error.errorMessage2L);
+                }
+            });
+        }
+
+        void Again(string message) => ShowError(message, () => ShowCreateProfile(doShowLoginCallback, onCreatedProfileCallback));
+    }
+
+    public void OnGotMyProfile()
+    {
+        var profile = GameServerAPI.ProfileState;
+        if (profile.banUntil > DateTime.UtcNow.ToUnixTimeS())
+        {
+            ShowError(I2L.SafeGet("your_account_has_been_banned"), ShowLoginPopup);
+            return;
+        }
+        SignalHub.Emit(new UserLoginSignal
+        {
+            userId = GameServerAPI.LoginState.userID,
+            kavriAddress = GameServerAPI.LoginState.payload.kavriAddress,
+            language = (Locator<L10NSystem>.Instance?.CurrentLanguageCode ?? LanguageCode.en).ToString(),
+            avatar = profile.avatarIndex,
+            border = profile.borderIndex,
+        });
+        isGotProfile = true;
+    }
+
+    private static void ShowError(string message, Action onClose) => UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), message, false, onClose);
+
+    private void OnLoggedIn(bool isGuest)
+    {
+        GameServerAPI.instance.ClearAfterLoginStates();
+        if (isGuest)
+        {
+            ShowCreateProfile(ShowLoginPopup, OnGotMyProfile);
+        }
+        else
+        {
+            GetMyProfile(false, ShowLoginPopup, OnGotMyProfile, OnGotMyProfile);
+        }
+    }
+}

@@ -1,0 +1,125 @@
+using System;
+using Core;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>
+/// The first scene: it takes the program from nothing to home. Logging out, maintenance and updates lead back here, and all
+/// of it runs again.
+/// </summary>
+public partial class SplashController : Component
+{
+    private const float DoubleTap = 1;
+
+    public static bool started { get; private set; }
+
+    public InitBaseSystemsJob baseSystemsJob = new();
+    public Label versionText;
+    public Graphic imgDarkOverlay;
+
+    private InstallerView _installerView;
+    private double _lastTimeTap = double.NegativeInfinity;
+    private int _numberTap;
+
+    /// <summary>A second press within a second leaves the game.</summary>
+    public void ListenerEscapeKey()
+    {
+        _numberTap = Time.RealNow - _lastTimeTap < DoubleTap ? _numberTap + 1 : 1;
+        _lastTimeTap = Time.RealNow;
+        if (_numberTap > 1)
+        {
+            Main.Quit();
+            return;
+        }
+        UIManager.Show(UINames.Dialog.ToastMessage, LayerType.Toast, faderAlpha: 0,
+            initData: new ToastMessageViewData { msg = I2L.SafeGet("press_again_to_exit", "Press again to leave the game") });
+    }
+
+    protected override void Created()
+    {
+        imgDarkOverlay.Color = Color.Black;
+        started = true;
+    }
+
+    protected override void Start()
+    {
+        SignalHub.Emit(new AppOpenSignal());
+        versionText.SafeText($"Ver. {GlobalFlags.BuildVersion}-{BuildNumber.build}");
+        UIManager.Show(UINames.Dialog.InstallerView, LayerType.Popup, faderAlpha: 0, onShownCompleted: view => _installerView = (InstallerView)view);
+        _installerView.description = _installerView.title = _installerView.size = "";
+        var jobs = CreateJobs();
+        jobs.OnProgressed += (_, progress) => _installerView.Percentage = progress;
+        jobs.OnComplete += _ =>
+        {
+            _installerView.OrNull()?.Hide();
+            SignalHub.Emit(new EndLoadingSignal());
+        };
+        jobs.Start();
+    }
+
+    protected override void Update()
+    {
+        if (Input.IsPressed(Key.Escape))
+        {
+            ListenerEscapeKey();
+        }
+    }
+
+    /// <summary>Groups start their members in order: the store that the configuration needs is made just before it.</summary>
+    private SequenceJobs CreateJobs() => new("MainJobs",
+        new InitTelemetryJob(),
+        new ParallelJobs(
+            baseSystemsJob,
+            new FetchRemoteConfigJob(required: true),
+            new InitDataSystemJob(),
+            new FadeSplashSceneJob(imgDarkOverlay)),
+        new LambdaJob(InitAnalyticOnOpenApp),
+        new CheckMaintenanceJob(),
+        new CheckForceUpdateJob(),
+        new FetchRemoteDataJob(),
+        new InitL10NSystem(),
+        new ParallelJobs(
+            new SequenceJobs("UserDataJobs",
+                new CheckHUBAccessTokenJob(),
+                new WaitForInitGameServerAPIJob(),
+                new AutoLoginJob(AutoLogin, () => isGotProfile),
+                new InitAPIService(),
+                new InitDataAfterLogin(),
+                new ParallelJobs(
+                    new LoadUserDBJob(),
+                    new FetchStartUserData(),
+                    new LoadMyMobusJob(),
+                    new LoadMyTeamsJob(),
+                    new LoadUserItemsJob(),
+                    new PreloadShopDataJob(),
+                    new GetMissionListJob(),
+                    new PreloadDailyEventDataJob(),
+                    new LoadBlessingData(),
+                    new LoadProfileBadgesJob(),
+                    new LoadUserLevelRewardsJob(),
+                    new InitMobuCheckinJob()),
+                new ValidateTeamsJob()),
+            new SequenceJobs(
+                new InitAddressableV2Job(),
+                new ParallelJobs(
+                    new InitMixerJob(),
+                    new PreloadAssets(),
+                    new InitMorphRenderRT(),
+                    new InitAudioJob(),
+                    new InitPexilRenderSystem(),
+                    new OverrideGPHSpriteAssetJob()))),
+        new InitRoguelikeJob(),
+        new ShowIDFAConsentDialog(),
+        new LoadHomeSceneJob());
+
+    private static void InitAnalyticOnOpenApp()
+    {
+        var analytic = HttpConstants.Current.analytic;
+        if (!string.IsNullOrEmpty(analytic.postUrl) && !string.IsNullOrEmpty(analytic.apiKey))
+        {
+            global::Analytic.AnalyticManager.StartSession();
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using System;
+
+namespace Mobu.Shopping;
+
+/// <summary>What holds for a product now.</summary>
+public static class ShopExtensions
+{
+    public static bool IsLimited(this Product product) => product.buyLimitType != Product.LIMIT_TYPE__NO_LIMIT;
+
+    public static bool IsRemaining(this Product product) => product.buyLimit == 0 || product.remaining > 0;
+
+    public static bool IsFree(this Product product) => product.priceType == Product.PRICE_TYPE__FREE;
+
+    public static bool IsNeverExpired(this Product product) => product.endTime.Year < Product.MIN_YEAR;
+
+    public static bool IsExpired(this Product product) => !product.IsNeverExpired() && product.endTime <= DateTime.UtcNow;
+
+    public static bool IsSelling(this Product product) => product.startTime < DateTime.UtcNow && !product.IsExpired();
+
+    public static bool IsReachedLimit(this Product product) => product.IsLimited() && product.buyLimit != 0 && product.remaining < 1;
+}

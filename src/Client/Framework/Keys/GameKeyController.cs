@@ -1,0 +1,110 @@
+using System.Collections.Generic;
+using Engine;
+using MobuCore.Singleton;
+using UIManagement;
+
+namespace Mobu;
+
+public enum GameKeyActionType
+{
+    Back,
+    Confirm,
+    Left,
+    Right,
+    Up,
+    Down,
+}
+
+/// <summary>Lets keys press the buttons of the view that the player looks at.</summary>
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
+public sealed class GameKeyController : VessaSingleton<GameKeyController>
+{
+    /// <summary>Seconds after a press in which keys are ignored.</summary>
+    private const float DELAY_DETECTION = .3f;
+
+    private readonly Dictionary<BaseUIView, List<GameKeyObserver>> _dictObserver = [];
+    private float _timer;
+
+    private static BaseUIView CurrentView => UIManager.InstanceExists ? UIManager.GetCurrentView() : null;
+
+    public void Register(GameKeyObserver observer)
+    {
+        if (CurrentView is not { } view)
+        {
+            return;
+        }
+        foreach (var gone in new List<BaseUIView>(_dictObserver.Keys))
+        {
+            if (gone.IsMissing())
+            {
+                _dictObserver.Remove(gone);
+            }
+        }
+        if (!_dictObserver.TryGetValue(view, out var observers))
+        {
+            _dictObserver[view] = observers = [];
+        }
+        observers.Add(observer);
+    }
+
+    public void Deregister(GameKeyObserver observer)
+    {
+        if (CurrentView is { } view && _dictObserver.TryGetValue(view, out var observers))
+        {
+            observers.RemoveAll(other => other == observer);
+            if (observers.Count == 0)
+            {
+                _dictObserver.Remove(view);
+            }
+        }
+    }
+
+    /// <summary>Presses the button that asked for the key last.</summary>
+    public void OnKeyListener(GameKeyActionType type)
+    {
+        if (CurrentView is { } view && _dictObserver.GetValueOrDefault(view)?.FindLast(observer => observer.type == type) is { } observer)
+        {
+            FireButton(observer);
+        }
+    }
+
+    public void FireButton(GameKeyObserver observer)
+    {
+        if (observer.button is { IsInteractable: true, Owner.ActiveInHierarchy: true } button)
+        {
+            _timer = DELAY_DETECTION;
+            button.Click.Invoke();
+        }
+    }
+
+    protected override void Update()
+    {
+        if (Tutorial.TutorialManager.isPlaying)
+        {
+            return;
+        }
+        if (_timer > 0)
+        {
+            _timer -= Time.UnscaledDelta;
+            return;
+        }
+        Check(GameKeyActionType.Back, Key.Escape);
+        Check(GameKeyActionType.Left, Key.Left);
+        Check(GameKeyActionType.Right, Key.Right);
+        Check(GameKeyActionType.Up, Key.Up);
+        if (!Check(GameKeyActionType.Down, Key.Down) && !Check(GameKeyActionType.Confirm, Key.Return))
+        {
+            Check(GameKeyActionType.Confirm, Key.KeypadEnter);
+        }
+    }
+
+    private bool Check(GameKeyActionType type, Key key)
+    {
+        if (!Input.IsReleased(key))
+        {
+            return false;
+        }
+        OnKeyListener(type);
+        return true;
+    }
+}

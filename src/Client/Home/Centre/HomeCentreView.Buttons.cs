@@ -1,0 +1,82 @@
+using Core;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Where the buttons of home lead.</summary>
+public partial class HomeCentreView
+{
+    /// <summary>The collection that was open last opens again.</summary>
+    public static string collectionView { get; set; } = UINames.Home.RuneCollection;
+
+    public void OnPlayButtonClicked()
+    {
+        if (HttpConstants.Current.common.lockRoguelike)
+        {
+            OnPvPButtonClick();
+        }
+        else
+        {
+            ShowPlayPopup();
+        }
+    }
+
+    public void OnPvPButtonClick() => HomeCentreUtils.OpenPVPLobby();
+
+    public void OnPvEButtonClicked() => HomeCentreUtils.OpenPanel(UINames.Roguelike.RoguelikeLobby, "lobby_pve", "lobby_play");
+
+    public void OnInventoryClicked() => HomeCentreUtils.OpenPanel(UINames.Home.Inventory, "lobby_inventory", "lobby_home");
+
+    public void OnClickCollections() => HomeCentreUtils.OpenPanel(collectionView, "lobby_collection", "lobby_home");
+
+    public void OnMyMobusButtonClicked() => HomeCentreUtils.OpenPanel(UINames.Home.MyMobus, "lobby_mobu", "lobby_home");
+
+    public void OnMyTeamsButtonClicked()
+    {
+        HomeCentreUtils.OpenPanel(UINames.Home.MyTeam, "lobby_team", "lobby_home");
+        SignalHub.Emit(new HomeButtonMobuClick());
+    }
+
+    public void OnSettingButtonClicked() =>
+        HomeCentreUtils.OpenPanel(UINames.Home.HomeSetting, "lobby_settings", "lobby_home", new HomeSettingView.ViewData());
+
+    public void OnCraftClicked() => HomeCentreUtils.OpenCrafting();
+
+    public void OnShopClicked() => HomeCentreUtils.OpenPanel(UINames.Home.Shop, "lobby_shop", "lobby_home");
+
+    public void OnClickLevelProgression() => UIManager.ShowPanel(UINames.Home.LevelProgression);
+
+    public void OnMailBoxClicked() => OpenPopup(UINames.Home.MailBox, "lobby_mail");
+
+    public void OnFriendsButtonClicked() => OpenPopup(UINames.Home.Friends, "lobby_friends");
+
+    public void OnClickAvatar() => OpenPopup(UINames.Home.UserProfile, "avatar");
+
+    public void OnNewsClicked() => UIManager.Show(UINames.Home.News, onHidden: _ => CheckAlertNews());
+
+    public void OnExitButtonClicked() =>
+        UIManager.ShowConfirmPopup(I2L.SafeGet("warning", "Warning"), I2L.SafeGet("confirm_exit_app", "Leave the game?"), false, I2L.SafeGet("exit", "Exit"), isConfirmed =>
+        {
+            if (isConfirmed)
+            {
+                Main.Quit();
+            }
+        }, false);
+
+    private static void OpenPopup(string viewName, string screen)
+    {
+        UIManager.Show(viewName, onHidden: _ => SignalHub.Emit(new ScreenChangeSignal("lobby_home", screen)));
+        SignalHub.Emit(new ScreenChangeSignal(screen, "lobby_home"));
+    }
+
+    /// <summary>Asks where to play, when the player may play at all.</summary>
+    private void ShowPlayPopup()
+    {
+        if (GameServerAPI.TeamsState.Find(ClientData.CommonData.CurrentTeam.ToString()) == null)
+        {
+            UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), I2L.SafeGet("no_team_to_play", "You need a team to play."));
+            return;
+        }
+        OnPvPButtonClick();
+    }
+}

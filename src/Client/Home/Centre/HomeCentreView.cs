@@ -1,0 +1,215 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using Engine.Figures;
+using Mobu.Toast.Core;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Home: the player's team in its world, and the ways to everything else.</summary>
+public partial class HomeCentreView : BaseUIView
+{
+    private const int PageSize = 100;
+
+    private static double lastTimeLoadFriends = double.NegativeInfinity;
+    private static double lastTimeLoadMails = double.NegativeInfinity;
+    private static double lastTimeLoadBlessings = -1;
+
+    public Transform backgroundParent;
+    public List<MobuView> mobuViews = [];
+    public Button btnPlay;
+    public Button btnCrafting;
+    public Button btnInventory;
+    public Button buttonNews;
+    public Button btnLevelProgression;
+    public Button buttonAppDotMobu;
+    public List<SceneObject> esportStuffs = [];
+
+    private HomeBGPositions _homeBGPositions;
+    private FunnyMobusController _idles;
+
+    /// <summary>The next home screen asks for friends and mails at once.</summary>
+    public static void CleanFetchTimes() => lastTimeLoadFriends = lastTimeLoadMails = double.NegativeInfinity;
+
+    public static void RequestReloadFriendData()
+    {
+        lastTimeLoadFriends = Time.RealNow;
+        GameServerAPI.Dispatch(FluxActions.GetFriends(0, PageSize));
+        GameServerAPI.Dispatch(FluxActions.GetFriendsWithState(0, PageSize));
+    }
+
+    public static void RequestReloadMailsData()
+    {
+        lastTimeLoadMails = Time.RealNow;
+        GameServerAPI.Dispatch(FluxActions.GetMails(0, PageSize));
+    }
+
+    protected override void Created()
+    {
+        GameServerAPI.RegisterStateChangeEvent<TeamsData>(OnTeamsChanged);
+        GameServerAPI.RegisterStateChangeEvent<ClientData>(OnClientDataChanged);
+        CommonData.OnMainTeamChange += OnMainTeamChange;
+        btnLevelProgression.SafeActive(false);
+    }
+
+    protected override void Destroyed()
+    {
+        if (Main.quitting)
+        {
+            return;
+        }
+        GameServerAPI.UnregisterStateChangeEvent<TeamsData>(OnTeamsChanged);
+        GameServerAPI.UnregisterStateChangeEvent<ClientData>(OnClientDataChanged);
+        CommonData.OnMainTeamChange -= OnMainTeamChange;
+    }
+
+    protected override void Start()
+    {
+        RequestReloadFriendData();
+        RequestReloadMailsData();
+        PlaceBackground();
+        ToastManager.Unlock();
+        Run(CheckExpiredAvatar());
+    }
+
+    protected override void OnShown()
+    {
+        SetupEsport();
+        CheckNews();
+        buttonAppDotMobu.SafeActive(HttpConstants.Current.appDotMobu.enable);
+        btnLevelProgression.SafeActive(HttpConstants.Current.common.enableLevelProgression);
+    }
+
+    protected override void Update()
+    {
+        var (now, common) = (Time.RealNow, HttpConstants.Current.common);
+        if (now - lastTimeLoadFriends >= common.loadFriendsInterval)
+        {
+            RequestReloadFriendData();
+        }
+        if (now - lastTimeLoadMails >= common.loadMailsInterval)
+        {
+            RequestReloadMailsData();
+        }
+        if (common.enableBlessings && (lastTimeLoadBlessings < 0 || now - lastTimeLoadBlessings >= common.loadBlessingsInterval))
+        {
+            var isFirst = lastTimeLoadBlessings < 0;
+            lastTimeLoadBlessings = now;
+            if (!isFirst)
+            {
+                new LoadBlessingData().Start();
+            }
+        }
+    }
+
+    private void OnTeamsChanged(TeamsData old, TeamsData now) => RequestShowMainTeam();
+
+    private void OnMainTeamChange(int teamId) => RequestShowMainTeam();
+
+    private void OnClientDataChanged(ClientData old, ClientData now)
+    {
+        if (now == null)
+        {
+            return;
+        }
+        if (old?.data?.common is not { } before || before.CurrentTeam != now.data?.common?.CurrentTeam)
+        {
+            RequestShowMainTeam();
+        }
+        SetupEsport();
+    }
+
+    private async void PlaceBackground()
+    {
+        var template = await Locators.AssetDB.GetAsync<SceneObject>(Locators.DataSystem.Get<HomeBGMusicConfig>().bg);
+        if (template != null && !this.IsMissing())
+        {
+            _homeBGPositions = template.Copy(backgroundParent.Owner).Get<HomeBGPositions>();
+            RequestShowMainTeam();
+        }
+    }
+
+    private void RequestShowMainTeam()
+    {
+        if (_homeBGPositions.IsMissing() || _homeBGPositions.positions.Count < mobuViews.Count || GameServerAPI.TeamsState is not { } teams)
+        {
+            return;
+        }
+        var team = teams.Items.FirstOrDefault(entry => entry.id == ClientData.CommonData?.CurrentTeam);
+        if (team == null && teams.Items.FirstOrDefault() is { } first)
+        {
+            team = first;
+            ClientData.CommonData.CurrentTeam = first.id;
+            ClientData.CheckSave();
+        }
+        InitMainTeamData(team);
+    }
+
+    private void InitMainTeamData(TeamData team)
+    {
+        team?.SortMembers();
+        for (var i = 0; i < mobuViews.Count; i++)
+        {
+            var view = mobuViews[i];
+            view.Transform.SetParent(_homeBGPositions.positions[i], keepWorldPlace: false);
+            var member = team?.fighters.ElementAtOrDefault(i);
+            view.SafeActive(member != null);
+            if (member != null)
+            {
+                view.Setup(member);
+            }
+        }
+        (_idles ??= Owner.GetOrAdd<FunnyMobusController>()).Setup(mobuViews.Select(view => view.Pexil).ToList());
+    }
+
+    private void SetupEsport()
+    {
+        var isEsport = ClientData.CommonData is { IsEsportMode: true };
+        btnPlay.SafeActive(!isEsport);
+        btnCrafting.SafeActive(!isEsport);
+        btnInventory.SafeActive(!isEsport);
+        esportStuffs.ForEach(stuff => stuff.SafeActive(isEsport));
+    }
+
+    private void CheckNews()
+    {
+        CheckAlertNews();
+        NewsService.instance.Fetch(() =>
+        {
+            if (this.IsMissing())
+            {
+                return;
+            }
+            CheckAlertNews();
+            if (NewsService.instance.HasUnread)
+            {
+                OnNewsClicked();
+            }
+        });
+    }
+
+    private void CheckAlertNews() => buttonNews.SafeActive(NewsService.instance.Items.Count > 0);
+
+    /// <summary>An avatar or border of a past season gives way to one that the player may wear.</summary>
+    private static IEnumerator CheckExpiredAvatar()
+    {
+        yield return null;
+        var profile = GameServerAPI.ProfileState;
+        var avatar = profile.avatarInfo;
+        var border = profile.borderInfo;
+        var newAvatar = IsExpired(avatar) ? Locators.DataSystem.Get<AvatarInfos>().Items.FirstOrDefault(item => CanWear(item, item.unlocked)) : null;
+        var newBorder = IsExpired(border) ? Locators.DataSystem.Get<BorderInfos>().Items.FirstOrDefault(item => CanWear(item, item.unlocked)) : null;
+        if ((newAvatar != null || newBorder != null) && (newAvatar ?? avatar) is { } wornAvatar && (newBorder ?? border) is { } wornBorder)
+        {
+            GameServerAPI.Dispatch(FluxActions.UpdateAvatar($"{wornAvatar.itemId};{wornBorder.itemId}"));
+        }
+
+        static bool IsExpired(IItemRef item) => item == null || UserItemService.instance.IsItemExpired(item.ItemId);
+
+        static bool CanWear(IItemRef item, bool isUnlocked) => (isUnlocked || GameServerAPI.UserItems.HasItem(item.ItemId)) && !IsExpired(item);
+    }
+}

@@ -1,0 +1,138 @@
+using System;
+using System.Collections;
+using System.Linq;
+using Core;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>What opens by itself when the player comes home, and what other parts of the game queue for home.</summary>
+public partial class HomeBoostrap
+{
+    private const float ViewDelay = .5f;
+
+    /// <summary>The notice about lent creatures comes once in a run; a push message asks for it again.</summary>
+    public static bool checkDelegatingUnequipRC { get; set; }
+
+    public static long LastTimeShowBlessings
+    {
+        get => Markers.lastShownBlessingDay;
+        set
+        {
+            Markers.lastShownBlessingDay = value;
+            Markers.MarkDirty();
+        }
+    }
+
+    private static UserFeatureMarkerData Markers => Locators.DataSystem.Get<UserFeatureMarkerData>();
+
+    public static void JobShowHomeCenter() =>
+        UIManager.Show(UINames.Home.HomeCentre, LayerType.Panel, faderAlpha: 0);
+
+    public static IEnumerator JobShowDailyReward()
+    {
+        if (HttpConstants.Current.featureSetting.IsHidden(FeatureInfo.FeatureDailyReward))
+        {
+            yield break;
+        }
+        yield return new PreloadDailyEventDataJob().StartAndWait();
+        yield return DailyEventService.GetUserDataDaily();
+        if (DailyEventService.GetDailyEventAvailable() is not { } available)
+        {
+            yield break;
+        }
+        var isHidden = false;
+        UIManager.Show(UINames.Home.DailyReward, initData: available, onHidden: _ => isHidden = true);
+        yield return new WaitUntil(() => isHidden);
+    }
+
+    public static IEnumerator JobShowBlessings()
+    {
+        if (HttpConstants.Current.common.enableBlessings && DateTimeExtension.FromUnixTimeS(LastTimeShowBlessings).Date != DateTime.UtcNow.Date
+            && BlessingService.shouldShowButton)
+        {
+            UIManager.Show(UINames.Home.Blessings);
+            LastTimeShowBlessings = DateTime.UtcNow.ToUnixTimeS();
+        }
+        yield break;
+    }
+
+    /// <summary>At some times all runes and charms come off, once for each player.</summary>
+    public static IEnumerator JobUnequipAllRuneCharm()
+    {
+        var config = HttpConstants.Current.unequipAllConfig.GetActiveConfig();
+        if (config == null || ClientData.CommonData.hasRunUnequipAllIds.Contains(config.id))
+        {
+            yield break;
+        }
+        var actions = GameServerAPI.MobuConfigs.Items.Select(equipped =>
+        {
+            equipped.runes.Clear();
+            equipped.charmPoints.Clear();
+            return FluxActions.UpsertMobuConfig(equipped.mobuType, equipped.mobuID, equipped);
+        }).ToArray();
+        UIManager.ShowLoading();
+        var isSent = false;
+        GameServerAPI.DispatchList(_ => isSent = true, actions);
+        ClientData.CommonData.hasRunUnequipAllIds.Add(config.id);
+        ClientData.Save(null);
+        yield return new WaitUntil(() => isSent);
+        UIManager.HideLoading();
+        var hasPath = !string.IsNullOrEmpty(config.actionBtnPath);
+        UIManager.ShowConfirmPopup(I2L.SafeGet(config.title), I2L.SafeGet(config.content), true,
+            hasPath ? I2L.SafeGet(config.actionBtnText, I2L.SafeGet("ok", "OK")) : "", "", isConfirmed =>
+            {
+                if (isConfirmed && hasPath)
+                {
+                    Main.GoToFeaturePath(config.actionBtnPath);
+                }
+            });
+    }
+
+    /// <summary>Tells which borrowed creatures have changed and so lost their runes and charms.</summary>
+    public static IEnumerator JobShowDelegatingMobuUnequipRuneCharm()
+    {
+        var mobus = ClientData.Delegation?.GetWarningButNotNotifyMobus() ?? [];
+        if (mobus.Count == 0)
+        {
+            yield break;
+        }
+        ClientData.Delegation.MarkAllAsNotified();
+        ClientData.Save(null);
+        bool? showsList = null;
+        UIManager.ShowConfirmPopup(I2L.SafeGet("delegation_rc_remove_title"), I2L.SafeGet("delegation_rc_remove_desc"), true,
+            I2L.SafeGet("delegation_rc_remove_view_list"), "", isConfirmed => showsList = isConfirmed);
+        yield return new WaitUntil(() => showsList != null);
+        if (showsList == true)
+        {
+            var isHidden = false;
+            UIManager.ShowPanel(UINames.Home.MyMobus, mobus, _ => isHidden = true);
+            yield return new WaitUntil(() => isHidden);
+        }
+    }
+
+    public static IEnumerator ShowView(string viewName, object theInitData)
+    {
+        UIManager.ShowPanel(viewName, theInitData);
+        yield return new WaitSeconds(ViewDelay);
+    }
+
+    /// <summary>After a battle the player lands where he began it.</summary>
+    private static void AddReturnJobs()
+    {
+        if (StageManager.instance.GetLastStageAs<BattleStage>() is { type: GameStage.StageType.BattlePvP })
+        {
+            HomeJobSystem.AddJob(ShowPvPLobby(), HomeJobPriority.ShowLastViewInHome);
+        }
+    }
+
+    private static IEnumerator ShowPvPLobby()
+    {
+        if (!ClientData.CommonData.IsEsportMode)
+        {
+            HomeCentreUtils.OpenPVPLobby("lobby_home");
+            yield return new WaitSeconds(ViewDelay);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using System;
+using System.Collections.Generic;
+using Core;
+using Engine;
+using Mobu.Tutorial;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Wakes home up: its services, its views, what opens by itself, and its music.</summary>
+public partial class HomeBoostrap : BaseBoostrapScene
+{
+    private const float TutorialDelay = .3f;
+
+    public List<IBaseLauncher> launchers = [];
+
+    protected override IBaseLauncher[] GetLaunchers() => [.. launchers];
+
+    protected override void Created()
+    {
+        TokenRefresher.TouchInstance();
+        PushRelayService.instance.InitializePushRelay();
+        base.Created();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        launchers = Scenes.FindAll<IBaseLauncher>(inactive: true);
+        UIManager.Init(Get<UIResourcesLoader>());
+        LogAnalytic();
+        AddInitalJobs();
+        Run(LoadProcess());
+        AudioManager.instance.PlayMusic(Locators.DataSystem.Get<HomeBGMusicConfig>().music, false);
+    }
+
+    private static void LogAnalytic()
+    {
+        var battle = StageManager.instance.GetLastStageAs<BattleStage>();
+        SignalHub.Emit(new ScreenChangeSignal("lobby_home", battle == null ? "login" : "match_ended"));
+        if (battle is { type: GameStage.StageType.BattlePvE })
+        {
+            SignalHub.Emit(new ScreenChangeSignal("lobby_home", "stage"));
+        }
+    }
+
+    private static void AddInitalJobs()
+    {
+        HomeJobSystem.AddJob(JobShowHomeCenter, HomeJobPriority.ShowHomeCentre);
+        HomeJobSystem.AddJob(TutorialTrigger.JobCheckAndShow(TutorialDelay), HomeJobPriority.FirstTutorial, onePerPriority: true);
+        HomeJobSystem.AddJob(JobShowDailyReward(), HomeJobPriority.ShowDailyReward, onePerPriority: true);
+        HomeJobSystem.AddJob(JobShowBlessings(), HomeJobPriority.ShowBlessings, onePerPriority: true);
+        HomeJobSystem.AddJob(JobUnequipAllRuneCharm(), HomeJobPriority.UnequipAll);
+        if (!checkDelegatingUnequipRC)
+        {
+            checkDelegatingUnequipRC = true;
+            HomeJobSystem.AddJob(JobShowDelegatingMobuUnequipRuneCharm(), HomeJobPriority.ShowUnequipRCFromDelegating);
+        }
+        if (!HomeJobSystem.AnyJobWith(HomeJobPriority.ImproveTeam))
+        {
+            AddReturnJobs();
+        }
+    }
+}

@@ -1,0 +1,127 @@
+using System;
+using System.Collections.Generic;
+using Core;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The player's settings, and what he can do with his account.</summary>
+public partial class HomeSettingView : BaseUIView
+{
+    public class ViewData
+    {
+        public bool isInBattle;
+    }
+
+    public Slider musicSlider;
+    public Slider sfxSlider;
+    public Toggle quickSelectKeysToggle;
+    public Toggle mobileInputToggle;
+    public Toggle showStickerToggle;
+    public SceneObject showStickerRow;
+    public Toggle esportToggle;
+    public SceneObject esportRow;
+    public Toggle fullScreenToggle;
+    public StripeDropdown resolutionDropdown;
+    public Button linkAccountButton;
+    public Button logoutButton;
+    public Button commandsButton;
+    public Button deleteAccountButton;
+    public Label versionText;
+
+    private ViewData _viewData = new();
+    private bool _initialized;
+
+    private static bool IsGuest => GameServerAPI.LoginState.payload.isGuest;
+
+    public void OnTermsButtonClicked()
+    {
+        Platform.OpenAddress(HttpConstants.Current.termOfServiceUrl);
+        SignalHub.Emit(new OpenTOSSignal());
+    }
+
+    public void OnClickHelpCenter() => Platform.OpenAddress(HttpConstants.Current.helpCenterUrl);
+
+    protected override void Created()
+    {
+        musicSlider.Changed.Add(value => UserSettings.MusicVolume = value / (musicSlider.Max - musicSlider.Min));
+        sfxSlider.Changed.Add(value => UserSettings.SfxVolume = value / (sfxSlider.Max - sfxSlider.Min));
+        quickSelectKeysToggle.Changed.Add(isOn => UserSettings.QuickSelectKeys = isOn);
+        mobileInputToggle.Changed.Add(isOn => UserSettings.MobileInput = isOn);
+        showStickerToggle.Changed.Add(isOn => UserSettings.ShowOpponentSticker = isOn);
+        esportToggle.Changed.Add(OnChangeEsportToggle);
+        SetupResolutionDropDown();
+    }
+
+    protected override void Start()
+    {
+        GameServerAPI.RegisterStateChangeEvent<LoginData>(OnLoginDataChanged);
+        GameServerAPI.RegisterStateChangeEvent<ClientData>(OnClientDataChanged);
+    }
+
+    protected override void Destroyed()
+    {
+        if (!Main.quitting)
+        {
+            ResolutionManager.instance.OnFullScreenChanged -= OnFullScreenChanged;
+            GameServerAPI.UnregisterStateChangeEvent<LoginData>(OnLoginDataChanged);
+            GameServerAPI.UnregisterStateChangeEvent<ClientData>(OnClientDataChanged);
+        }
+    }
+
+    protected override void OnBeforeShow(object initData)
+    {
+        _initialized = false;
+        _viewData = initData as ViewData ?? new ViewData();
+    }
+
+    protected override void OnShown()
+    {
+        var common = HttpConstants.Current.common;
+        quickSelectKeysToggle.IsOn = UserSettings.QuickSelectKeys;
+        mobileInputToggle.IsOn = UserSettings.MobileInput;
+        Fill(musicSlider, UserSettings.MusicVolume);
+        Fill(sfxSlider, UserSettings.SfxVolume);
+        showStickerToggle.IsOn = UserSettings.ShowOpponentSticker;
+        showStickerRow.SafeActive(common.enableOpponentStickerToggle);
+        linkAccountButton.SafeActive(IsGuest && !_viewData.isInBattle);
+        logoutButton.SafeActive(!_viewData.isInBattle);
+        versionText.SafeText($"{GlobalFlags.BuildVersion}-{BuildNumber.build}");
+        commandsButton.SafeActive(common.enableCheatCommands);
+        deleteAccountButton.SafeActive(common.accountDeletable);
+        esportRow.SafeActive(common.showEsportMode);
+        if (common.showEsportMode)
+        {
+            esportToggle.IsOn = ClientData.CommonData.IsEsportMode;
+        }
+        _initialized = true;
+
+        static void Fill(Slider slider, float share) => slider.Value = MathF.Round(share * (slider.Max - slider.Min), MidpointRounding.ToEven);
+    }
+
+    private void OnLoginDataChanged(LoginData old, LoginData now) => linkAccountButton.SafeActive(now?.payload.isGuest == true);
+
+    private void OnClientDataChanged(ClientData old, ClientData now)
+    {
+        if (HttpConstants.Current.common.showEsportMode && now?.data?.common is { } common)
+        {
+            esportToggle.IsOn = common.IsEsportMode;
+        }
+    }
+
+    private void OnChangeEsportToggle(bool isOn)
+    {
+        if (!_initialized || isOn == ClientData.CommonData.IsEsportMode)
+        {
+            return;
+        }
+        UIManager.ShowConfirmPopup(I2L.SafeGet("warning", "Warning"), I2L.SafeGet(isOn ? "confirm_esport_mode_on" : "confirm_esport_mode_off"), false, isConfirmed =>
+        {
+            if (!isConfirmed)
+            {
+                esportToggle.IsOn = !isOn;
+            }
+        });
+    }
+}

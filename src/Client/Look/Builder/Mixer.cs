@@ -1,0 +1,71 @@
+using System;
+using System.IO;
+using System.Threading.Tasks;
+using Engine;
+using Mobu.Look;
+
+namespace Brelvane.MobuMixer.Vessa;
+
+/// <summary>Loads what creatures are built from, once per run.</summary>
+public static class Mixer
+{
+    public const string StuffName = "mobu-2d-v3-stuff";
+
+    private const string Folder = $"resources/{StuffName}/";
+    private const string AtlasFolder = Folder + "atlas-single/";
+
+    private static Mobu2dBuilder _builder;
+    private static Task _loading;
+
+    /// <summary>Null before <see cref="Init"/>.</summary>
+    public static Mobu2dBuilder Builder
+    {
+        get
+        {
+            if (_builder == null)
+            {
+                EngineLog.Warning("Mixer is not initialzed. Please call Mixer.Init() first!");
+            }
+            return _builder;
+        }
+    }
+
+    /// <summary>Loads beside the main thread; whoever asks meanwhile waits for the same. After a failure the next call tries again.</summary>
+    public static Task InitAsync()
+    {
+        if (_loading is null or { IsCompleted: true } && _builder == null)
+        {
+            _loading = Task.Run(() =>
+            {
+                try
+                {
+                    _builder = new(LoadMixer());
+                }
+                catch (Exception e)
+                {
+                    EngineLog.Exception(e, "The creatures can't be loaded");
+                }
+            });
+        }
+        return _loading;
+    }
+
+    public static void Init() => InitAsync().GetAwaiter().GetResult();
+
+    private static MobuMixerMaterials LoadMixer()
+    {
+        // The pictures take as long as all texts together.
+        var pictures = Task.Run(() => PartPictures.Read(Text(AtlasFolder + StuffName + ".txt"), page => Bytes($"{AtlasFolder}{page}.png")));
+        var genes = new MobuGenesStuff();
+        genes.Load(Text($"{Folder}{StuffName}-genes.json"));
+        var mixer = new MobuMixerStuff();
+        mixer.Load(Text($"{Folder}{StuffName}-samples.json"), Text($"{Folder}{StuffName}-animations.json"));
+        return new(genes, mixer, pictures.GetAwaiter().GetResult());
+    }
+
+    private static string Text(string path) => Content.ReadText(path) ?? throw Missing(path);
+
+    private static byte[] Bytes(string path) => Content.ReadBytes(path) ?? throw Missing(path);
+
+    private static FileNotFoundException Missing(string path) => new($"There is no \"{path}\": build the program to pack its content.");
+}

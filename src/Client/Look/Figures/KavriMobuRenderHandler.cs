@@ -1,0 +1,68 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Threading.Tasks;
+using Brelvane.MobuMixer.Vessa;
+using Core;
+using Engine;
+using Mobu.Look;
+
+namespace Mobu;
+
+/// <summary>Creatures of the chain, built from their genes: one in a frame, so that a full screen never stalls.</summary>
+public sealed class KavriMobuRenderHandler : IPexilRenderHandler
+{
+    private readonly List<(MobuData Mobu, TaskCompletionSource Built)> _loadingQueue = [];
+
+    /// <summary>A creature that could not be built has no result.</summary>
+    private readonly Dictionary<(string Genes, MobuAccessory Accessory), Mobu2dBuilderResult> _cacheMixerResult = [];
+
+    public KavriMobuRenderHandler() => Core.Runner.ScheduleUpdate(BuildNext);
+
+    public bool CanHandle(PexilRenderer renderer) => renderer.Data is MobuData { genes.Length: > 0 } mobu && mobu.IsKavri();
+
+    public Task Prepare(PexilRenderer renderer)
+    {
+        var mobu = (MobuData)renderer.Data;
+        if (_cacheMixerResult.ContainsKey(KeyOf(mobu)))
+        {
+            return Task.CompletedTask;
+        }
+        var built = new TaskCompletionSource();
+        _loadingQueue.Add((mobu, built));
+        return built.Task;
+    }
+
+    public void Render(PexilRenderer renderer)
+    {
+        var mobu = (MobuData)renderer.Data;
+        if (_cacheMixerResult.GetValueOrDefault(KeyOf(mobu)) is not { skeletonDataAsset: not null } result)
+        {
+            return;
+        }
+        renderer.Pexil.Show(result);
+        renderer.Pexil.Wear(mobu.GetAccessory()?.Meta, (mobu as MobuCustomRenderData)?.accessoryScale ?? 100);
+    }
+
+    public void Cleanup(PexilRenderer renderer) => renderer.Pexil.HideAccessories();
+
+    private static (string, MobuAccessory) KeyOf(MobuData mobu) => (mobu.genes, mobu.GetAccessory());
+
+    private void BuildNext()
+    {
+        if (_loadingQueue.Count == 0)
+        {
+            return;
+        }
+        var (mobu, built) = _loadingQueue[0];
+        _loadingQueue.RemoveAt(0);
+        var key = KeyOf(mobu);
+        if (!_cacheMixerResult.ContainsKey(key))
+        {
+            _cacheMixerResult[key] = null;
+            CallQueue.Guard(() => _cacheMixerResult[key] =
+                Mixer.Builder.BuildPexilFromGene(mobu.id.ToString(CultureInfo.InvariantCulture), mobu.genes, mobu.GetAccessory()?.Meta, 1));
+        }
+        built.SetResult();
+    }
+}

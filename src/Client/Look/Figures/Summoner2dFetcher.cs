@@ -1,0 +1,16 @@
+using System;
+using Engine.Figures;
+
+namespace Mobu;
+
+/// <summary>Puts summoned fighters into graphics, by their code.</summary>
+public static class Summoner2dFetcher
+{
+    /// <param name="callback">Always called, without an asset when there is no such figure.</param>
+    public static async void RenderAsync(SkeletonGraphic graphic, string fighterCode, Action<string, SkeletonAsset> callback = null, bool flipX = false)
+    {
+        var asset = await StoredFigureFetcher.RequestAsync(Locators.DataSystem.Get<SummonerInfos>().Get(fighterCode)?.asset);
+        graphic.ShowStored(asset, flipX);
+        callback?.Invoke(fighterCode, asset);
+    }
+}

@@ -1,0 +1,17 @@
+using System;
+using Engine;
+
+namespace Core.UIScrollView;
+
+/// <summary>At most so many columns, in the middle of the view. The content keeps its height.</summary>
+public class VerticalGridLayout_UpgradeRuneFrom : GridRows
+{
+    [InTemplate] private int _numColumn;
+
+    public override void RebuildLayout()
+    {
+        var columns = Math.Min(Count, _numColumn);
+        var width = ItemSize.X * columns + Spacing.X * (columns - 1);
+        PlaceRows(columns, (ViewWidth - width) * .5f, ItemSize.X + Spacing.X, ItemSize.X);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Collections;
+using System.Collections.Generic;
+using Core;
+using Engine;
+using Mobu.Shopping;
+
+namespace Mobu;
+
+/// <summary>The banner of a shop, with a mark while there is something new in it.</summary>
+public class ShopBannerCellView : HomeBannerCellView
+{
+    private const double Interval = .2;
+
+    public Graphic imgNotification;
+
+    /// <summary>Repeat the title, as its shadow or glow.</summary>
+    public List<Label> textEffects = [];
+
+    private Routine _refresh;
+
+    public override void SetupMainTexts(LocalizationUpdateSignal signal)
+    {
+        base.SetupMainTexts(signal);
+        textEffects.ForEach(effect => effect.SafeText(textTitle1.Text));
+    }
+
+    protected override void Enabled()
+    {
+        Routines.Stop(_refresh);
+        _refresh = Run(RefreshNotification());
+    }
+
+    protected override void Disabled() => Routines.Stop(_refresh);
+
+    private IEnumerator RefreshNotification()
+    {
+        while (true)
+        {
+            var shop = banner == null ? null : ShopService.instance.shopsData?.Find(banner.id);
+            imgNotification.SafeActive(ShopUtility.HasNotification(shop));
+            yield return new WaitSeconds(Interval);
+        }
+    }
+}

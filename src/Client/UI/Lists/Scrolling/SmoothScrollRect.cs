@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+
+namespace Mobu;
+
+/// <summary>Glides when the wheel turns.</summary>
+public class SmoothScrollRect : ScrollRect
+{
+    /// <summary>How far beyond its ends a content may be for the wheel to move it.</summary>
+    private const float Overstretch = .02f;
+
+    public float smoothTime = .3f;
+
+    private Tween _glide;
+
+    public override void OnScroll(PointerEvent pointer)
+    {
+        if (!IsRunning)
+        {
+            return;
+        }
+        if (smoothTime <= 0)
+        {
+            base.OnScroll(pointer);
+            return;
+        }
+        var from = NormalizedPosition;
+        _glide?.Kill(complete: true);
+        base.OnScroll(pointer);
+        var to = NormalizedPosition;
+        if (to == from)
+        {
+            return;
+        }
+        NormalizedPosition = from;
+        if (from == Limit(from))
+        {
+            _glide = Tweens.To(() => NormalizedPosition, position => NormalizedPosition = position, Limit(to), smoothTime).SetOwner(this);
+        }
+    }
+
+    /// <summary>The hand is stronger than the wheel.</summary>
+    public override void OnPotentialDrag(PointerEvent pointer)
+    {
+        _glide?.Kill();
+        base.OnPotentialDrag(pointer);
+    }
+
+    private static Vector2 Limit(Vector2 position) => Vector2.Clamp(position, new(-Overstretch), new(1 + Overstretch));
+}

@@ -1,0 +1,71 @@
+using Engine;
+using Mobu.NoticeUpgradeMobu;
+
+namespace Mobu.NoticeUpgradeMobu
+{
+    /// <summary>What about a starter creature is worth telling.</summary>
+    public enum NoticeUpgradeMobuType
+    {
+        All,
+        Upgrade,
+        Awaken,
+    }
+}
+
+namespace Mobu.Notice
+{
+    /// <summary>A starter creature can grow. A click goes where it does.</summary>
+    public class NoticeBubble_UpgradeMobu : NoticeBubble
+    {
+        [InTemplate] private NoticeUpgradeMobuType _upgradeType;
+
+        private string _mobuPackedId;
+
+        [NotInTemplate]
+        public string MobuPackedId
+        {
+            get => _mobuPackedId;
+            set
+            {
+                _mobuPackedId = value;
+                IsDirty = true;
+            }
+        }
+
+        private MobuData Mobu => GameServerAPI.MobusData?.Find(_mobuPackedId);
+
+        public void OnClicked_Bubble()
+        {
+            if (Mobu is { } mobu)
+            {
+                Utils.ShowMobuEvolution(mobu);
+            }
+        }
+
+        protected override void Created() => GetBelow<Button>(inactive: true).SetClickListener(OnClicked_Bubble);
+
+        protected override void Enabled()
+        {
+            GameServerAPI.RegisterStateChangeEvent<UserItemsData>(OnItemsChanged);
+            GameServerAPI.RegisterStateChangeEvent<MobusData>(OnMobusChanged);
+        }
+
+        protected override void Disabled()
+        {
+            GameServerAPI.UnregisterStateChangeEvent<UserItemsData>(OnItemsChanged);
+            GameServerAPI.UnregisterStateChangeEvent<MobusData>(OnMobusChanged);
+        }
+
+        protected override void Execute()
+        {
+            var mobu = Mobu;
+            CanShow = mobu != null && mobu.IsStarter() && (
+                _upgradeType != NoticeUpgradeMobuType.Awaken && UpgradeMobuService.CanUpgradePartMobu(mobu)
+                || _upgradeType != NoticeUpgradeMobuType.Upgrade && UpgradeMobuService.CanAwakenMobu(mobu));
+        }
+
+        private void OnItemsChanged(UserItemsData before, UserItemsData after) => IsDirty = true;
+
+        private void OnMobusChanged(MobusData before, MobusData after) => IsDirty = true;
+    }
+}

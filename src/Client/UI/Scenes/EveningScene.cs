@@ -1,0 +1,252 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Mobu;
+
+/// <summary>A tree of a scene, given by the middle of its foot.</summary>
+public class SceneTree
+{
+    public float x;
+    public float y;
+    public float height = 120;
+
+    /// <summary>Round ones have leaves of this colour; the others are dark pines.</summary>
+    public string leaves = "";
+}
+
+/// <summary>A cloud, given by the left end of its flat bottom.</summary>
+public class SceneCloud
+{
+    public float x;
+    public float y;
+    public float width = 160;
+}
+
+/// <summary>
+/// The evening in which the game lies, cut from paper: sky, sun, clouds, ridges and trees. It is painted once, wider than
+/// the screen, so that no window sees its end. Places are counted from the upper left of the 1280 x 720 canvas, y down.
+/// </summary>
+public class EveningScene : Graphic
+{
+    private const float Width = 1280;
+    private const float Height = 720;
+    private const float Overhang = 320;
+    private const int Stars = 46;
+
+    private static readonly (string Color, float At)[] s_sky = [("#2A2062", 0), ("#5A3B8E", .24f), ("#A4528F", .46f), ("#EE8272", .66f), ("#FFC488", .86f)];
+    private static readonly (string Fill, string Rim)[] s_ridges = [("#C05B88", "#F3A396"), ("#8F4489", "#C96F92"), ("#5B3580", "#9C5C98"), ("#2F2056", "#57397E")];
+    private static readonly (float Size, float Alpha)[] s_rings = [(3.1f, .10f), (2.2f, .13f), (1.55f, .20f)];
+
+    public Vector2 sun = new(640, 452);
+    public float sunRadius = 118;
+
+    /// <summary>Heights of the ridges, the farthest first.</summary>
+    public List<float> ridges = [446, 492, 545, 628];
+    public List<SceneTree> trees = [];
+    public List<SceneCloud> clouds = [];
+    public int seed = 1;
+
+    private Texture _picture;
+
+    protected override void Draw(Painter painter)
+    {
+        _picture ??= new Texture(nameof(EveningScene), Paint(), SKRect.Create(-Overhang, -Overhang, Width + 2 * Overhang, Height + 2 * Overhang));
+        // Whatever shape the window has, the scene covers it from the middle.
+        var area = painter.Area;
+        var scale = Math.Max(1, Math.Max(area.Width / (Width + 2 * Overhang), area.Height / (Height + 2 * Overhang)));
+        var (width, height) = (_picture.Width * scale, _picture.Height * scale);
+        painter.Draw(_picture, new SKRect(0, 0, _picture.Width, _picture.Height), SKRect.Create(area.MidX - width / 2, area.MidY - height / 2, width, height), Color);
+    }
+
+    private SKPicture Paint()
+    {
+        using var recorder = new SKPictureRecorder();
+        var whole = SKRect.Create(-Overhang, -Overhang, Width + 2 * Overhang, Height + 2 * Overhang);
+        var canvas = recorder.BeginRecording(whole);
+        var random = new Random(seed);
+        PaintSky(canvas, whole);
+        PaintStars(canvas, random);
+        PaintSun(canvas);
+        clouds.ForEach(cloud => PaintCloud(canvas, cloud));
+        for (var i = 0; i < ridges.Count; i++)
+        {
+            PaintRidge(canvas, i, random);
+            var (from, to) = (ridges[i] - 10, i + 1 < ridges.Count ? ridges[i + 1] - 10 : float.MaxValue);
+            foreach (var tree in trees.Where(tree => tree.y >= from && tree.y < to))
+            {
+                PaintTree(canvas, tree);
+            }
+        }
+        return recorder.EndRecording();
+    }
+
+    private static void PaintSky(SKCanvas canvas, SKRect whole)
+    {
+        using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, Height), Array.ConvertAll(s_sky, stop => (SKColor)Color.Parse(stop.Color)),
+            Array.ConvertAll(s_sky, stop => stop.At), SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(whole, paint);
+    }
+
+    private static void PaintStars(SKCanvas canvas, Random random)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < Stars; i++)
+        {
+            var (x, y, size) = (random.NextSingle() * (Width + 2 * Overhang) - Overhang, random.NextSingle() * 300 - 60, 1.5f + random.NextSingle() * 4);
+            paint.Color = Fill("#FFF6E4", .3f + random.NextSingle() * .5f);
+            using var star = new SKPathBuilder();
+            star.MoveTo(x, y - size);
+            star.QuadTo(x, y, x + size, y);
+            star.QuadTo(x, y, x, y + size);
+            star.QuadTo(x, y, x - size, y);
+            star.QuadTo(x, y, x, y - size);
+            Draw(canvas, star, paint);
+        }
+    }
+
+    private void PaintSun(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        foreach (var (size, alpha) in s_rings)
+        {
+            paint.Color = Fill("#FFE9B5", alpha);
+            canvas.DrawCircle(sun.X, sun.Y, sunRadius * size, paint);
+        }
+        paint.Color = Fill("#FFE9B5");
+        canvas.DrawCircle(sun.X, sun.Y, sunRadius, paint);
+    }
+
+    private static void PaintCloud(SKCanvas canvas, SceneCloud cloud)
+    {
+        var (w, h) = (cloud.width, cloud.width * .27f);
+        using var shape = new SKPathBuilder();
+        shape.MoveTo(cloud.x, cloud.y);
+        shape.QuadTo(cloud.x + .02f * w, cloud.y - .3f * h, cloud.x + .14f * w, cloud.y - .3f * h);
+        shape.CubicTo(cloud.x + .22f * w, cloud.y - .3f * h, cloud.x + .18f * w, cloud.y - h, cloud.x + .38f * w, cloud.y - h);
+        shape.CubicTo(cloud.x + .52f * w, cloud.y - h, cloud.x + .5f * w, cloud.y - .55f * h, cloud.x + .6f * w, cloud.y - .62f * h);
+        shape.CubicTo(cloud.x + .74f * w, cloud.y - .72f * h, cloud.x + .72f * w, cloud.y - .22f * h, cloud.x + .86f * w, cloud.y - .25f * h);
+        shape.QuadTo(cloud.x + .97f * w, cloud.y - .2f * h, cloud.x + w, cloud.y);
+        shape.Close();
+        // High ones are violet like the sky, low ones catch the sun.
+        var low = Math.Clamp((cloud.y - 180) / 190, 0, 1);
+        var (lit, shade) = (Color.Lerp(Color.Parse("#A55C9B"), Color.Parse("#EF937A"), low), Color.Lerp(Color.Parse("#8B4890"), Color.Parse("#D66F82"), low));
+        using var paint = new SKPaint { IsAntialias = true, Shader = Crease(lit, shade, SKRect.Create(cloud.x, cloud.y - h, w, h), .62f) };
+        Draw(canvas, shape, paint);
+    }
+
+    private void PaintRidge(SKCanvas canvas, int index, Random random)
+    {
+        var (fill, rim) = s_ridges[Math.Min(index, s_ridges.Length - 1)];
+        var (wave, height, start) = (330 - 20 * index, index == 0 ? 24f : 14f - 2 * index, random.NextSingle() * MathF.Tau);
+        using var line = new SKPathBuilder();
+        line.MoveTo(-Overhang, Y(-Overhang));
+        for (var x = -Overhang + 10; x <= Width + Overhang; x += 10)
+        {
+            line.LineTo(x, Y(x));
+        }
+        using var edge = line.Snapshot();
+        line.LineTo(Width + Overhang, Height + Overhang);
+        line.LineTo(-Overhang, Height + Overhang);
+        line.Close();
+        using var ground = line.Detach();
+        using var shadow = new SKPaint { Color = Fill("#12092C", .30f), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+        canvas.Save();
+        canvas.Translate(3, -5);
+        canvas.DrawPath(ground, shadow);
+        canvas.Restore();
+        using var paint = new SKPaint { IsAntialias = true, Color = Fill(fill) };
+        canvas.DrawPath(ground, paint);
+        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 2.5f, Fill(rim));
+        canvas.DrawPath(edge, paint);
+        if (index == s_ridges.Length - 2)
+        {
+            PaintGrass(canvas, random, Y);
+        }
+
+        float Y(float x) => ridges[index] + height * MathF.Sin(x / wave * MathF.PI + start) + height / 2 * MathF.Sin(x / wave * 1.7f + index);
+    }
+
+    private static void PaintGrass(SKCanvas canvas, Random random, Func<float, float> groundAt)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Fill("#6E4491") };
+        for (var x = -Overhang; x < Width + Overhang; x += 14 + random.NextSingle() * 34)
+        {
+            var (foot, size) = (groundAt(x) + 10 + random.NextSingle() * 14, 8 + random.NextSingle() * 9);
+            using var blade = new SKPathBuilder();
+            blade.MoveTo(x - size * .3f, foot);
+            blade.LineTo(x, foot - size);
+            blade.LineTo(x + size * .3f, foot);
+            blade.Close();
+            Draw(canvas, blade, paint);
+        }
+    }
+
+    private static void PaintTree(SKCanvas canvas, SceneTree tree)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Fill("#4A2A6E") };
+        if (tree.leaves.Length == 0)
+        {
+            PaintPine(canvas, tree, paint);
+            return;
+        }
+        var (radius, trunk) = (tree.height * .38f, tree.height * .05f);
+        using var wood = new SKPathBuilder();
+        wood.MoveTo(tree.x - trunk * 1.6f, tree.y);
+        wood.LineTo(tree.x - trunk * .8f, tree.y - tree.height * .4f);
+        wood.LineTo(tree.x + trunk * .8f, tree.y - tree.height * .4f);
+        wood.LineTo(tree.x + trunk * 1.6f, tree.y);
+        wood.Close();
+        Draw(canvas, wood, paint);
+        var leaves = Color.Parse(tree.leaves);
+        var middle = tree.y - tree.height + radius;
+        using var crown = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = Crease(leaves, Color.Lerp(leaves, Color.Parse("#2A1A5E"), .3f), SKRect.Create(tree.x - radius, middle - radius, 2 * radius, 2 * radius), .66f),
+        };
+        canvas.DrawCircle(tree.x, middle, radius, crown);
+    }
+
+    private static void PaintPine(SKCanvas canvas, SceneTree tree, SKPaint paint)
+    {
+        var (h, w) = (tree.height, tree.height * .21f);
+        canvas.DrawRect(tree.x - h * .03f, tree.y - h * .14f, h * .06f, h * .14f, paint);
+        for (var side = -1; side <= 1; side += 2)
+        {
+            paint.Color = Fill(side < 0 ? "#6C3F93" : "#54307C");
+            using var half = new SKPathBuilder();
+            half.MoveTo(tree.x, tree.y - h);
+            for (var tier = 1; tier <= 3; tier++)
+            {
+                var y = tree.y - h + h * .88f * tier / 3;
+                half.QuadTo(tree.x + side * w * tier / 3 * .5f, y - h * .1f, tree.x + side * w * (.4f + .2f * tier), y);
+                half.LineTo(tree.x + side * w * (.1f + .1f * tier), tier == 3 ? y + h * .02f : y - h * .015f);
+            }
+            half.LineTo(tree.x, tree.y - h * .1f);
+            half.Close();
+            Draw(canvas, half, paint);
+        }
+    }
+
+    /// <summary>Two tones that meet in a line which rises a little to the right.</summary>
+    private static SKShader Crease(Color lit, Color shade, SKRect area, float at)
+    {
+        var (x, y) = (.105f, .995f);
+        var half = (x * area.Width + y * area.Height) / 2;
+        return SKShader.CreateLinearGradient(new(area.MidX - x * half, area.MidY - y * half), new(area.MidX + x * half, area.MidY + y * half),
+            [lit, lit, shade, shade], [0, at, at + .006f, 1], SKShaderTileMode.Clamp);
+    }
+
+    private static void Draw(SKCanvas canvas, SKPathBuilder builder, SKPaint paint)
+    {
+        using var path = builder.Detach();
+        canvas.DrawPath(path, paint);
+    }
+
+    private static SKColor Fill(string color, float alpha = 1) => Color.Parse(color).WithAlpha(alpha);
+}

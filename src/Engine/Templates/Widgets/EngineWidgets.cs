@@ -1,0 +1,111 @@
+using System;
+
+namespace Engine;
+
+/// <summary>The widgets that every template knows. A class that the template names in place of a widget's own control is used as it is.</summary>
+internal static partial class EngineWidgets
+{
+    public static void Register()
+    {
+        Templates.Register("Text", static (it, e) => Write(MakeLabel(it, e.Take("style") ?? "text"), e));
+        Templates.Register("Icon", static (it, e) => MakeIcon(it, e.Take("icon") ?? ""));
+        Templates.Register("Image", static (it, _) => it.GetOrAdd<Image>());
+        Templates.Register("Face", static (it, e) => MakeFace(it, e.Take("style") ?? "panel"));
+        Templates.Register("HitArea", static (it, _) => it.GetOrAdd<HitArea>());
+        Templates.Register("Badge", MakeBadge);
+        Templates.Register("Flag", MakeFlag);
+        Templates.Register("Button", MakeButton);
+        Templates.Register("Switch", MakeSwitch);
+        Templates.Register("Tick", static (it, e) => MakeTick(it, e, "tick"));
+        Templates.Register("Choice", static (it, e) => MakeTick(it, e, "choice"));
+        Templates.Register("Tabs", MakeTabs);
+        Templates.Register("Tab", MakeTab);
+        Templates.Register("Chip", MakeChip);
+        Templates.Register("Slider", MakeSlider);
+        Templates.Register("Bar", MakeBar);
+        Templates.Register("Field", MakeField);
+        Templates.Register("Dropdown", MakeDropdown);
+        Templates.Register("Row", static (it, e) => MakeLine(it, it.GetOrAdd<RowLayout>(), e));
+        Templates.Register("Column", static (it, e) => MakeLine(it, it.GetOrAdd<ColumnLayout>(), e));
+        Templates.Register("Scroll", MakeScroll);
+        // For what a used template brings.
+        Templates.RegisterAttribute("style", static (it, style) => Apply(PartOf<Label>(it), style));
+        Templates.RegisterAttribute("icon", static (it, icon) => PartOf<Icon>(it).Name = Known(icon));
+    }
+
+    private static T PartOf<T>(SceneObject it) where T : Component =>
+        it.Get<T>() ?? throw new FormatException($"\"{it.Name}\" has no {typeof(T).Name}.");
+
+    private static Label MakeLabel(SceneObject it, string style)
+    {
+        var label = it.GetOrAdd<Label>();
+        label.TakesHits = false;
+        Apply(label, style);
+        return label;
+    }
+
+    private static void Apply(Label label, string style)
+    {
+        var role = Theme.Current.Text(style);
+        label.FontSize = role.Size;
+        label.LineHeight = role.Line / role.Size;
+        label.Style = role.Style;
+        label.Role = role;
+        label.Color = role.ColorOn(FaceOf(label.Owner));
+    }
+
+    /// <summary>The paper that an object lies on.</summary>
+    private static FaceStyle? FaceOf(SceneObject it) => it.Parent?.GetAbove<Face>(inactive: true)?.Style;
+
+    /// <summary>Writes the text as it stands in the template, or the one that its term names.</summary>
+    private static Label Write(Label label, WidgetElement e, string text = "text", string term = "term")
+    {
+        label.Text = e.Take(text) ?? "";
+        if (e.Take(term) is { } key)
+            Templates.Apply("term", label.Owner, key);
+        return label;
+    }
+
+    private static bool HasText(WidgetElement e) => e.Has("text") || e.Has("term");
+
+    private static Icon MakeIcon(SceneObject it, string name, float size = 28)
+    {
+        var icon = it.GetOrAdd<Icon>();
+        (icon.Name, icon.Ground, icon.TakesHits) = (Known(name), FaceOf(it)?.Ground ?? Ground.Indigo, false);
+        icon.Transform.SizeDelta = new(size, size);
+        return icon;
+    }
+
+    /// <summary>None at all is well: code will tell it.</summary>
+    private static string Known(string icon) =>
+        icon.Length == 0 || Icons.Find(icon) is not null ? icon : throw new FormatException($"there is no icon \"{icon}\".{TemplateNames.Suggest(icon, Icons.Names)}");
+
+    private static Face MakeFace(SceneObject it, string style)
+    {
+        var face = it.GetOrAdd<Face>();
+        face.Style = Theme.Current.Face(style);
+        return face;
+    }
+
+    /// <summary>A face that only shows something of the control below it.</summary>
+    private static Face MakePart(SceneObject parent, string name, string style)
+    {
+        var face = MakeFace(FillingChild(parent, name), style);
+        (face.TakesHits, face.FollowsState) = (false, true);
+        return face;
+    }
+
+    private static SceneObject Child(SceneObject parent, string name)
+    {
+        var child = SceneObject.Detached(name);
+        child.Transform.SetParent(parent.Transform, keepWorldPlace: false);
+        return child;
+    }
+
+    private static SceneObject FillingChild(SceneObject parent, string name)
+    {
+        var child = Child(parent, name);
+        child.Transform.FillParent();
+        return child;
+    }
+}

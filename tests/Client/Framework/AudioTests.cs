@@ -1,0 +1,111 @@
+using System.IO;
+using System.Linq;
+using System.Text;
+using System.Threading;
+using Core;
+using Engine;
+using Xunit;
+
+namespace Mobu.Tests;
+
+public sealed class AudioTests
+{
+    /// <summary>Silence as a WAV file.</summary>
+    private static AudioClip Clip(string name, double seconds)
+    {
+        const int rate = 8000;
+        var length = (int)(rate * seconds);
+        var file = new MemoryStream();
+        var writer = new BinaryWriter(file, Encoding.ASCII);
+        writer.Write("RIFF"u8);
+        writer.Write(36 + length);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)1);
+        writer.Write(rate);
+        writer.Write(rate);
+        writer.Write((short)1);
+        writer.Write((short)8);
+        writer.Write("data"u8);
+        writer.Write(length);
+        writer.Write(Enumerable.Repeat((byte)128, length).ToArray());
+        return AudioClip.Read(name, file.ToArray());
+    }
+
+    [Fact]
+    public void SoundsShareFreePlayersAndMusicGoesOn()
+    {
+        using var host = new Host();
+        var assets = Locator<AssetDB>.Instance = new AssetDB();
+        assets.Add(new AssetMap { PreloadGroups = [new("sfx", [new("tap", Clip("tap", .1))]), new("music", [new("home", Clip("home", 2)), new("pvp", Clip("pvp", 2))])] }, false);
+        var audio = AudioManager.instance;
+        audio.PlayMusic("music/home");
+        Assert.Equal("", audio.currentBGMName);
+        audio.Initialize(null);
+        host.Step();
+
+        var heard = 0;
+        for (var i = 0; i < 3; i++)
+        {
+            audio.PlaySfxSound("tap", () => heard++);
+        }
+        audio.PlaySfxSound("none", () => heard++);
+        Assert.Equal((4, 3), (heard, Busy()));
+        host.Step(.2);
+        host.Step();
+        Assert.Equal(0, Busy());
+        var looped = audio.GetSFXPlayerPool();
+        Assert.Equal("SFXPlayer_0", looped.Owner.Name);
+        audio.PlaySfx(assets.Get<AudioClip>("sfx/tap"), -1);
+        host.Step(.5);
+        Assert.True(looped.isPlaying);
+        looped.UnLoop();
+        host.Step(.2);
+        host.Step();
+        Assert.False(looped.isPlaying);
+
+        var music = audio.Get<AudioPlayer>()!;
+        audio.PlayMusic("music/home");
+        audio.PlayMusic("music/none");
+        Assert.Equal(("music/home", true), (audio.currentBGMName, music.IsPlaying));
+        UserSettings.MusicVolume = .25f;
+        Assert.Equal(.25f, music.Volume);
+        audio.FadeMusic(0, 1);
+        Assert.Equal(0, music.Volume);
+        for (var i = 0; i < 4; i++)
+        {
+            host.Step(.3);
+        }
+        Assert.Equal(.25f, music.Volume);
+        UserSettings.MusicVolume = .5f;
+        Locator<AssetDB>.Instance = null!;
+
+        int Busy() => audio.Owner.GetAllBelow<SFXPlayer>().Count(player => player.isPlaying);
+    }
+
+    [Fact]
+    public void TheGameBringsItsMusicAndClicksAreHeard()
+    {
+        using var host = new Host();
+        Locator<AssetDB>.Instance = new AssetDB();
+        Locator<AssetDB>.Instance.Add(ContentAssets.MakeMap(), false);
+        var audio = AudioManager.instance;
+        audio.Initialize(null);
+        audio.PlayMusic(new HomeBGMusicConfig().music);
+        var buttons = new[] { true, false }.Select(on => Templates.Read($"""<Button text="Go" interactable="{on}"/>""").Copy()).ToList();
+        var heard = buttons.Select(button =>
+        {
+            PointerHandlers.Tell(button, PointerKind.Click, new());
+            for (var i = 0; i < 200 && (audio.currentBGMName == "" || i < 20); i++)
+            {
+                Thread.Sleep(5);
+                host.Step(0);
+            }
+            return audio.Owner.GetAllBelow<SFXPlayer>().Count(player => player.isPlaying);
+        }).ToList();
+        Assert.Equal([1, 1], heard);
+        Assert.True(audio.Get<AudioPlayer>()!.IsPlaying);
+        Locator<AssetDB>.Instance = null!;
+    }
+}

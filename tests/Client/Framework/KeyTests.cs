@@ -1,0 +1,66 @@
+using System.Collections.Generic;
+using Engine;
+using Mobu.Tests.UI;
+using UIManagement;
+using UIManagement.Helper;
+using Xunit;
+
+namespace Mobu.Tests;
+
+public sealed class KeyTests
+{
+    [Fact]
+    public void AKeyPressesTheLastButtonOfTheViewInFront()
+    {
+        using var host = ViewsTest.Start();
+        UIManager.ShowPanel("Home");
+        var view = UIManager.GetCurrentView();
+        var pressed = new List<string>();
+        foreach (var name in new[] { "first", "second" })
+        {
+            var button = new SceneObject(name, view.Owner).Add<Button>();
+            button.Click.Add(() => pressed.Add(name));
+            button.Add<GameKeyObserver>().type = GameKeyActionType.Back;
+        }
+        host.Step();
+        host.Step();
+        Release(Key.Escape);
+        Release(Key.Escape);
+        Assert.Equal(["second"], pressed);
+        host.Step(.3);
+        host.Step();
+        view.Owner.Find("second")!.Active = false;
+        Release(Key.Escape);
+        Assert.Equal(["second", "first"], pressed);
+
+        void Release(Key key)
+        {
+            Input.Script(new KeyDown(key));
+            host.Step();
+            Input.Script(new KeyUp(key));
+            host.Step();
+        }
+    }
+
+    [Fact]
+    public void ALockedFeatureExplainsItself()
+    {
+        using var host = ViewsTest.Start();
+        Core.Locator<Core.DataSystem>.Set(new Core.DataSystem());
+        Locators.DataSystem.Get<FeatureInfos>().Add(new FeatureInfo { itemId = "feature_rune", unlockGuide = "Reach level 3." });
+        var it = Templates.Read("""<Button name="Rune"><Add class="Mobu.GOTag" tag-type="Feature" feature-id="feature_rune"/></Button>""").Copy();
+        var (button, tag) = (it.Get<Button>()!, it.Get<GOTag>()!);
+        var opened = 0;
+        button.Click.Add(() => opened++);
+        tag.DisableButton(true);
+        button.Click.Invoke();
+        Assert.Equal((0, true), (opened, UIManager.GetCurrentView() is SystemMessagePopup));
+        tag.EnableButton();
+        button.Click.Invoke();
+        Assert.Equal(1, opened);
+        Assert.Contains(tag, GOTagManager.GOTags);
+        it.DestroyNow();
+        Assert.DoesNotContain(tag, GOTagManager.GOTags);
+        Core.Locator<Core.DataSystem>.Set(null!);
+    }
+}

@@ -1,0 +1,192 @@
+#nullable disable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Brelvane.MobuMixer;
+using Brelvane.MobuMixer.Vessa;
+using Core;
+using Engine;
+using Engine.Figures;
+using Mobu.Look;
+using MobuMixerHelper;
+using SkiaSharp;
+using Xunit;
+
+namespace Mobu.Tests.Look;
+
+/// <summary>Creatures on a canvas, from the packed data to the picture.</summary>
+public sealed class FigureTests : IDisposable
+{
+    private const string Fox = "kavri_12_me";
+
+    private readonly Host host = new(640, 640);
+    private readonly SceneObject canvas;
+
+    public FigureTests()
+    {
+        PackedCreatures.StartMixer();
+        Core.Runner.InitRunner();
+        Locator<DataSystem>.Set(new DataSystem());
+        Locator<AssetDB>.Set(new AssetDB());
+        Locators.AssetDB.Add(ContentAssets.MakeMap(), remote: false);
+        canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
+    }
+
+    public void Dispose() => host.Dispose();
+
+    private static string GenesOf(CharacterClass @class, string horn = "beast-horn-02") => GeneText.Encode(new()
+    {
+        @class = @class,
+        parts = GeneText.PartOrder.ToDictionary(type => type, type => GeneText.PartOfId(type == MobuPartType.horn ? horn : $"beast-{type}-10")),
+    });
+
+    private void Run(double seconds)
+    {
+        for (double time = 0; time < seconds; time += 1 / 60.0)
+            host.Step();
+    }
+
+    private int VisiblePixels()
+    {
+        host.Step();
+        using var picture = SKBitmap.FromImage(host.Snapshot());
+        var ground = picture.GetPixel(0, 0);
+        return picture.Pixels.Count(pixel => pixel != ground);
+    }
+
+    [Fact]
+    public void ACreatureIsSeenMovesAndWearsItsPalette()
+    {
+        var graphic = new SceneObject("Creature", canvas).Add<SkeletonGraphic>();
+        graphic.Transform.LocalPosition = new(0, -300, 0);
+        var result = Mixer.Builder.BuildPexilFromGene("7", GenesOf(CharacterClass.beast), null, 1);
+        graphic.Show(result);
+
+        Assert.Null(result.error);
+        Assert.Equal("   7", result.adultCombo["body-id"]);
+        Assert.InRange(VisiblePixels(), 50_000, 250_000);
+        float before = graphic.Skeleton.FindBone("head").WorldY;
+        Run(1.2);
+        Assert.NotEqual(before, graphic.Skeleton.FindBone("head").WorldY, 0.5f);
+        using var picture = SKBitmap.FromImage(host.Snapshot());
+        Assert.Contains(SKColor.Parse("#FFB545"), picture.Pixels);
+    }
+
+    [Fact]
+    public void TracksOfPartsPlayOnlyWhileItIdles()
+    {
+        var graphic = new SceneObject("Creature", canvas).Add<SkeletonGraphic>();
+        graphic.Show(Mixer.Builder.BuildPexilFromGene("7", GenesOf(CharacterClass.bird), null, 1));
+        int tail = (int)BoneComboType.tail + 1;
+        host.Step();
+        Assert.Equal("action/mix/normal-tail-animation", graphic.AnimationState.GetCurrent(tail).Animation.Name);
+
+        graphic.AnimationState.SetAnimation(0, "attack/melee/tail-smash", false);
+        Run(0.2);
+        Assert.Null(graphic.AnimationState.GetCurrent(tail)?.Animation);
+
+        graphic.Loop(0, FigureDressing.Idle);
+        host.Step();
+        Assert.Equal("action/mix/normal-tail-animation", graphic.AnimationState.GetCurrent(tail).Animation.Name);
+    }
+
+    [Theory]
+    [InlineData("cheek1", true)]
+    [InlineData("GROUND1", true)]
+    [InlineData("neck", false)]
+    [InlineData("hat1", false)]
+    [InlineData("neck1/../../secret", false)]
+    public void AccessoriesComeFromTheirFolderOnly(string name, bool worn)
+    {
+        var graphic = new SceneObject("Creature", canvas).Add<SkeletonGraphic>();
+        graphic.Show(Mixer.Builder.BuildPexilFromGene("7", GenesOf(CharacterClass.mech), null, 1));
+        graphic.Wear(new() { ["any"] = name }, 100);
+        Assert.Equal(worn, graphic.GetBelow<AccessoryGraphicController>().GetBelow<SkeletonGraphic>() != null);
+    }
+
+    [Fact]
+    public void WhoeverAsksForAFigureGetsAnAnswer()
+    {
+        var generator = new Mobu2dPexilGenerator();
+        var genes = GeneText.Parse(GenesOf(CharacterClass.dusk));
+        var answers = new List<Mobu2dBuilderResult>();
+        void Ask(BigInteger of, Dictionary<string, string> meta = null) => generator.RequestMobu(Fox, of, meta, (_, result) => answers.Add(result), isMorphed: false);
+
+        Ask(genes, new() { ["b"] = "2", ["a"] = "1" });
+        Ask(genes, new() { ["a"] = "1", ["b"] = "2" });
+        Ask(genes);
+        Assert.Same(answers[0], answers[1]);
+        Assert.NotSame(answers[0], answers[2]);
+
+        // A table that names a sample nobody has.
+        var part = PackedCreatures.Genes.FindPart("beast", "horn", 4);
+        part.skins[0] = "gone";
+        MixerCache.mobu2dBuilderV3 = new(MixerCache.mobuMixerMaterials with { Genes = PackedCreatures.Genes });
+        for (int i = 0; i < 7; i++)
+            Ask(GeneText.Parse(GenesOf(CharacterClass.dusk, "beast-horn-04")));
+        part.skins[0] = "beast-horn-04";
+        Assert.Equal(10, answers.Count);
+        Assert.All(answers.Skip(3), Assert.Null);
+    }
+
+    [Fact]
+    public void ASlotShowsTheLastCreatureInItsSizeAndItsAura()
+    {
+        var system = new PexilRenderSystem();
+        system.AddHandler(new KavriMobuRenderHandler());
+        system.AddHandler(new StarterMobuRenderHandler());
+        system.AddHandler(new MorphVfxRenderHandler());
+        Locator<PexilRenderSystem>.Set(system);
+        var drawer = Templates.Create("assets/morph-vfx/morph_drawer_rt").Add<MorphAuraDrawerRT>();
+        drawer.Setup();
+        Locator<MorphAuraDrawerRT>.Set(drawer);
+        var slot = Templates.Create("prefabs/FigureSlot", canvas).Get<PexilRenderer>();
+        slot.Transform.SetSize(new(385, 300));
+        static MobuData Creature(CharacterClass @class) => new() { id = 5, mobuType = MobuType.kavri, genes = GenesOf(@class) };
+
+        var changed = Creature(CharacterClass.bug);
+        changed.genesMetamorph = GenesOf(CharacterClass.dawn);
+        slot.RenderAsync(Creature(CharacterClass.plant));
+        slot.RenderAsync(changed);
+        Assert.True(slot.TfLoading.Owner.Active);
+        Run(0.5);
+
+        Assert.False(slot.TfLoading.Owner.Active);
+        Assert.Contains("body-bug", slot.Pexil.SkeletonDataAsset.Name);
+        Assert.Equal(0.5f, slot.TfRoot.LocalScale.X);
+        Assert.True(slot.GetExtra<MorphAuraPresenter>("morph_presenter").ImgAura.Owner.Active);
+        Assert.InRange(VisiblePixels(), 17_000, 60_000);
+
+        slot.RenderAsync(Creature(CharacterClass.plant));
+        Run(0.1);
+        Assert.Contains("body-plant", slot.Pexil.SkeletonDataAsset.Name);
+        Assert.False(drawer.TfMorphAura.Owner.Active);
+    }
+
+    [Fact]
+    public void StartersAndSummonedFightersStandWhereTheTablesSay()
+    {
+        var addresses = new[] { "StarterMobusStageInfos", "SummonerInfos" }.SelectMany(table =>
+        {
+            var rows = CSVSerializer.ParseCSV(Content.ReadBytes($"tables/{table}.csv"));
+            return rows.Skip(1).Select(row => row[Array.IndexOf(rows[0], "asset")]);
+        }).ToList();
+        Assert.True(addresses.Count > 40);
+        Assert.All(addresses, address => Assert.NotEmpty(StoredFigures.Load(address).Animations));
+
+        Locators.DataSystem.Get<StarterMobusStageInfos>().Add(new() { mobuId = 2, bodyStage = 3, asset = "starter/2_3" });
+        Locators.DataSystem.Get<SummonerInfos>().Add(new() { tag = "Mushroom", asset = "summoner/mushroom" });
+        var graphic = new SceneObject("Creature", canvas).Add<SkeletonGraphic>();
+        var answers = new List<string>();
+        var starter = GeneText.Parse(GeneText.Encode(new(), bodyStage: 3));
+        new Mobu2dPexilGenerator().RenderMobuAsync(graphic, "starter_2_me", starter, onComplete: (_, _) => answers.Add(graphic.SkeletonDataAsset.Name));
+        Run(0.1);
+        Summoner2dFetcher.RenderAsync(graphic, "Mushroom", (_, _) => answers.Add(graphic.SkeletonDataAsset.Name));
+        Run(0.1);
+        Summoner2dFetcher.RenderAsync(graphic, "Nobody", (_, asset) => answers.Add(asset?.ToString() ?? "hidden"));
+        Run(0.1);
+        Assert.Equal(["starter/2_3", "summoner/mushroom", "hidden"], answers);
+        Assert.False(graphic.Owner.Active);
+    }
+}

@@ -1,0 +1,122 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Engine;
+using Xunit;
+
+namespace Mobu.Tests.Net;
+
+/// <summary>What a player does with the real server, and how the client's copy of it follows.</summary>
+public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Fact]
+    public void Settings_are_sent_only_when_something_has_changed()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        ClientData.CheckSave();
+        ClientData.CommonData.cardFilterParam.classes = [MobuClass.Bird];
+        ClientData.CheckSave();
+        client.Settle();
+        ClientData.CheckSave();
+        client.Do(FluxActions.GetClientData());
+        Assert.Equal((MobuClass.Bird, 1), (ClientData.CommonData.cardFilterParam.classes.Single(), client.Count("POST")));
+        Assert.Equal(GameServerAPI.TeamsState.Items[0].id, ClientData.CommonData.GetActiveTeamId());
+    }
+
+    [Fact]
+    public void Creatures_wear_what_the_server_agrees_to()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var (mobu, rune, charm) = (GameServerAPI.MobusData.Items[0], Locators.DataSystem.Get<RuneInfos>().First(), Locators.DataSystem.Get<CharmInfos>().First(charm => charm.@class == MobuClass.None));
+        Assert.Equal(mobu.Id, GameServerAPI.TeamsState.Items[0].fighters.First(fighter => fighter.id == mobu.id).Id);
+        Assert.False(client.Wait(Locators.GameAPIService.EquipRune(mobu, rune)));
+        client.Do(FluxActions.UnlockListItemsForTest([rune.itemId, charm.itemId], 1));
+        Assert.True(client.Wait(Locators.GameAPIService.EquipRune(mobu, rune)));
+        Assert.True(client.Wait(Locators.GameAPIService.EquipCharm(mobu, charm, PartType.Eyes)));
+        client.Do(FluxActions.GetMyMobuConfigs());
+        var config = GameServerAPI.MobuConfigs.Find(mobu.Id);
+        Assert.Equal((rune.itemId, charm), (config.runes.Single(), config.GetCharmOfPart(PartType.Eyes)));
+        client.Wait(Locators.GameAPIService.UnequipAllRuneCharm(mobu));
+        client.Do(FluxActions.GetMyMobuConfig(mobu.Id));
+        Assert.Equal((0, 0), (GameServerAPI.MobuConfigs.Find(mobu.Id).runes.Count, GameServerAPI.MobuConfigs.Find(mobu.Id).charmPoints.Count));
+    }
+
+    [Fact]
+    public void A_gain_waits_to_be_shown_at_home()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        HomeJobPriority[] shown = [HomeJobPriority.ShowRewards, HomeJobPriority.ShowFeatureUnlock, HomeJobPriority.ShowTutorial];
+        var home = new SceneObject("Home").Add<HomeJobSystem>();
+        Frames.RunUntil(client.Host, () => !shown.Any(HomeJobSystem.AnyJobWith));
+        home.IsEnabled = false;
+        List<UserItem>? gains = null;
+        client.Do(FluxActions.GetMails());
+        var mail = GameServerAPI.UserMails.Items.First(mail => mail.claimable);
+        UserDataReducer.FetchAndMonitor(FluxActions.ClaimMails([mail.id]), items => gains = items);
+        Frames.RunUntil(client.Host, () => gains != null);
+        Assert.NotEmpty(gains!);
+        Assert.All(shown, priority => Assert.True(HomeJobSystem.AnyJobWith(priority)));
+        client.Do(FluxActions.GetMails());
+        Assert.False(GameServerAPI.UserMails.Find(mail.Id).claimable);
+    }
+
+    [Fact]
+    public void The_newer_calls_keep_the_same_states()
+    {
+        using var client = new RunningClient(house.Server).LogIn("Zoe").LoadGame();
+        var api = Locators.GameAPIService;
+        Assert.Equal("Zoe", client.Wait(api.GetMyRank()).yourRank.name);
+        Assert.Empty(client.Wait(api.GetRankRewards()));
+        Assert.Equal(1, client.Count("/rank-rewards 200"));
+        Assert.NotEmpty(client.Wait(api.GetShopData()).parsedData.Items);
+        var mission = client.Wait(api.GetMissions()).First();
+        Assert.Contains(mission.quests, quest => quest.total > 0);
+        Assert.NotEmpty(client.Wait(api.GetOffSeasonLeaderboard()).parsedData);
+        Assert.NotNull(client.Wait(api.GetUserBlessingData()));
+
+        var shop = client.Wait(api.GetShopData()).parsedData.Items[0];
+        var products = client.Wait(api.GetShopProducts(shop.id, shop.tabs[0].id));
+        Assert.All(products, product => Assert.NotEmpty(product.items));
+        Assert.Null(client.Wait(api.GetShopProducts("none", "none", 0, 1)));
+
+        var runes = Locators.DataSystem.Get<RuneInfos>().First(rune => rune.CanUpgrade());
+        var upgrade = runes.GetUpgradeInfo();
+        client.Do(FluxActions.UnlockListItemsForTest([runes.itemId, .. upgrade.GetUpgradeRequiredMaterials().Select(item => item.itemID)], 500));
+        var copies = GameServerAPI.UserItems.GetQuantity(runes.itemId);
+        var reply = client.Wait(api.MassUpgradeRune([[new() { itemID = runes.itemId, quantity = upgrade.copyRequired }]]));
+        Assert.True(reply.Success);
+        Assert.Equal(copies - upgrade.copyRequired, GameServerAPI.UserItems.GetQuantity(runes.itemId));
+        client.Do(FluxActions.GetUserItems([runes.itemId]));
+        Assert.Equal(copies - upgrade.copyRequired, GameServerAPI.UserItems.GetQuantity(runes.itemId));
+    }
+
+    [Theory]
+    [InlineData("fails")]
+    [InlineData("talks nonsense")]
+    [InlineData("is slow")]
+    public void Whatever_a_service_does_the_start_goes_on(string trouble)
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Action<string> begin = trouble switch
+        {
+            "fails" => path => house.Server.Troubles.Fail(path),
+            "is slow" => path => house.Server.Troubles.Slow(path, TimeSpan.FromSeconds(.3)),
+            _ => house.Server.Troubles.TalkNonsense,
+        };
+        begin("/game/");
+        var api = Locators.GameAPIService;
+        var (lists, creatures) = (GameServerAPI.DispatchListAsync(FluxActions.GetPlayerStats(), FluxActions.GetCraftingStats(), FluxActions.GetClientData()), MobusLoader.LoadAll());
+        Task[] others =
+        [
+            api.GetMyRank(), api.GetRankRewards(), FluxActions.GetAllTeams(), FluxActions.GetAllUserItems(), api.GetShopData(), api.GetMissions(), api.GetBlessingInfos(), api.GetUserBlessingData(),
+            GameServerAPI.DispatchAsync(FluxActions.GetListDailyReward()), GameServerAPI.DispatchAsync(FluxActions.GetUserLevelRewards()), api.GetMobuCheckin(7),
+            api.GetMobuAccessories([1]), api.GetDelegateeMobuMorphPermission([new() { id = 1 }]),
+        ];
+        client.Wait(Task.WhenAll(others));
+        var isSlowOnly = trouble == "is slow";
+        Assert.Equal((isSlowOnly, isSlowOnly), (client.Wait(lists), client.Wait(creatures)));
+        house.Server.Troubles.Clear();
+        Assert.Equal(isSlowOnly, GameServerAPI.MobusData.count > 0);
+    }
+}

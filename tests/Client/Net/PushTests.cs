@@ -1,0 +1,66 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using Xunit;
+
+namespace Mobu.Tests.Net;
+
+/// <summary>What others do reaches the player at once.</summary>
+public sealed class PushTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    private static void Push(string type, object payload) => PushRelayService.ProcessJson(Json.Shared.Write(new { type, payload }));
+
+    [Fact]
+    public void A_second_device_stops_the_first()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var heard = 0;
+        Action<PushRelayMessage> listener = message => heard += message.type == "presence" ? 1 : 0;
+        PushRelayService.RegisterCallback(listener);
+        PushRelayService.instance.InitializePushRelay();
+        Frames.RunUntil(client.Host, () => heard == 1);
+        PushRelayService.instance.InitializePushRelay();
+        Assert.Equal((1, 1f, false), (client.Count("/authorize"), Time.Scale, BattleConnector.instance.offlineMode));
+
+        client.Do(FluxActions.PushRelayPublishMessage(new { type = "presence", payload = new { device_id = "another" } }));
+        Frames.RunUntil(client.Host, () => heard == 2);
+        PushRelayService.UnregisterCallback(listener);
+        Assert.Equal((0f, true), (Time.Scale, BattleConnector.instance.offlineMode));
+    }
+
+    [Fact]
+    public void Messages_change_what_the_player_has()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        new SceneObject("Home").Add<HomeJobSystem>();
+        client.Wait(Locators.GameAPIService.GetMissions());
+        var mission = Locators.DataSystem.Get<UserMissionData>().First(mission => mission.quests.Any(quest => quest.State == Mission.State.InProgress));
+        var quest = mission.quests.First(quest => quest.State == Mission.State.InProgress);
+        var updates = 0;
+        Action<MissionDataUpdated> listener = update => updates += update.missionId == mission.id ? 1 : 0;
+        SignalHub.Bind(listener);
+        var progress = new Dictionary<string, int> { [quest.questID] = quest.total, ["odd"] = 3, ["a_b_c"] = 1 };
+        Push("mission_update", new { context = "completed_quest", payload = new { questProgress = progress } });
+        Push("mission_update", new { context = "new_quest", payload = new { missionID = mission.id, quests = new[] { new { questID = "new_1" } } } });
+        SignalHub.UnBind(listener);
+        Assert.Equal((2, Mission.State.Completed, true), (updates, quest.State, mission.GetQuest("new_1") != null));
+
+        PushRelayService.ProcessJson("""{"type":"push_data","payload":{"context":"force_change_profile_name","data":{"name":"Bo"},"userData":{"userItems":[{"itemID":"gold","quantity":12345}]}}}""");
+        Frames.RunUntil(client.Host, () => GameServerAPI.ProfileState.name == "Bo" && GameServerAPI.UserItems.GetQuantity("gold") == 12345);
+
+        var starter = GameServerAPI.MobusData.Items[0];
+        GameServerAPI.MobusData.Add(new() { id = starter.id, mobuType = MobuType.kavri, userID = starter.userID });
+        Push("mobu_transferred", new { mobu_id = starter.id, owner_address = "0xSOMEBODY" });
+        Frames.RunUntil(client.Host, () => GameServerAPI.MobusData.FindKavriById(starter.id) == null);
+        Assert.Same(starter, GameServerAPI.MobusData.Find(starter.Id));
+
+        foreach (var nonsense in new[] { "", "[1]", "<html>", "{}", """{"type":"push_data"}""", """{"type":"presence"}""", """{"type":"pull_data","payload":{"types":7}}""" })
+        {
+            PushRelayService.ProcessJson(nonsense);
+        }
+        Push("presence", new { device_id = PushRelayService.deviceId });
+        Assert.Equal(1, Time.Scale);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Mobu.Notice;
+using Xunit;
+
+namespace Mobu.Tests.UI;
+
+public class NoticeTests
+{
+    [Fact]
+    public void Bubbles_at_one_place_take_turns()
+    {
+        using var host = new Host();
+        var group = Templates.Read("""
+            <Object class="NoticeBubbleGroup" _notices="A|B|C" _handler="SequenceBubble">
+              <Object name="A" class="NoticeBubble" _root="RootA"><Object name="RootA"/></Object>
+              <Object name="B" class="NoticeBubble" _root="RootB"><Object name="RootB"/></Object>
+              <Object name="C" class="NoticeBubble" _root="RootC"><Object name="RootC"/></Object>
+            </Object>
+            """).Copy();
+        var bubbles = group.GetAllBelow<NoticeBubble>();
+        bubbles.ForEach(bubble => bubble.CanShow = true);
+        var seen = new List<string>();
+        for (var i = 0; i < 90; i++)
+        {
+            host.Step(.05);
+            var now = string.Concat(bubbles.Where(bubble => bubble.Transform.Children[0].Owner.Active).Select(bubble => bubble.Owner.Name));
+            if (seen.LastOrDefault() != now)
+            {
+                seen.Add(now);
+            }
+            // One that has no reason any more makes room at once.
+            bubbles[2].CanShow = i < 70;
+        }
+        Assert.Equal(["B", "C", "A", "B", "A"], seen);
+    }
+}

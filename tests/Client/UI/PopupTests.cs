@@ -1,0 +1,84 @@
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Engine;
+using UIManagement;
+using UIManagement.Helper;
+using Xunit;
+
+namespace Mobu.Tests.UI;
+
+public class PopupTests
+{
+    private static T Top<T>(LayerType layer)
+        where T : BaseUIView => (T)UIManager.GetTopView(layer);
+
+    private static void Pass(Host host)
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            host.Step(.05);
+        }
+    }
+
+    [Fact]
+    public void A_prompt_takes_only_texts_within_its_limits_and_hands_them_over_as_typed()
+    {
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        string? given = null;
+        UIManager.Show(UINames.Dialog.CommonPromt, initData: new CommonPromt.ViewData { minLength = 3, maxLength = 6, onOk = text => given = text });
+        Pass(host);
+        var prompt = Top<CommonPromt>(LayerType.Popup);
+        foreach (var wrong in new[] { "", " ab ", "too long" })
+        {
+            prompt.inputField.Text = wrong;
+            prompt.OnOK();
+            Pass(host);
+            Assert.Null(given);
+            Assert.True(prompt.Active);
+            Top<SystemMessagePopup>(LayerType.Sytem).OnOKButtonClicked();
+            Pass(host);
+        }
+        prompt.inputField.Text = "abc   ";
+        prompt.OnOK();
+        Pass(host);
+        Assert.Equal("abc   ", given);
+        Assert.False(prompt.Active);
+    }
+
+    [Fact]
+    public async Task A_resource_warning_answers_everyone_who_waits()
+    {
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        ResourceWarningPopup.Builder Ask(string button) => ResourceWarningPopup.CreateBuilder().SetTitle("Full").AddContent("line").AddButtonConfirm(button, "CODE_" + button, null, true);
+        var closed = new List<string>();
+        var first = Ask("A").SetCloseCallback(_ => closed.Add("A")).ShowAsync();
+        Pass(host);
+        var second = Ask("B").SetCloseCallback(popup => closed.Add("B " + popup.ReturnCode)).ShowAsync();
+        Pass(host);
+        var popup = Top<ResourceWarningPopup>(LayerType.Sytem);
+        var buttons = popup.Owner.GetAllBelow<ButtonText>().FindAll(button => button.Text?.Text is "A" or "B");
+        Assert.Equal("B", Assert.Single(buttons).Text.Text);
+        buttons[0].Button.Click.Invoke();
+        Pass(host);
+        Assert.Equal(("", "CODE_B"), (await first, await second));
+        Assert.Equal(["B CODE_B"], closed);
+    }
+
+    [Fact]
+    public void A_warning_shows_only_the_actions_that_have_a_text()
+    {
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        var done = 0;
+        WarningPopup.CreateActions().SetMessage("x").SetAction2("Go", () => done++).SetVisible_ButtonClose(false).Show();
+        Pass(host);
+        var popup = Top<WarningPopup>(LayerType.Sytem);
+        var button = Assert.Single(popup.Owner.GetAllBelow<ButtonText>());
+        Assert.Equal("Go", button.Text.Text);
+        button.Button.Click.Invoke();
+        Pass(host);
+        Assert.Equal((1, false), (done, popup.Active));
+    }
+}
