@@ -74,7 +74,26 @@ internal sealed partial class DrawList
             FindNested(canvases[i].Canvas.Owner, canvases[i].Alpha, canvases[i].TakesHits, top: true);
         canvases.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         foreach (var (_, canvas, alpha, takesHits) in canvases)
-            Collect(canvas.Owner, canvas, canvas.WorldToPixelsOf(view), alpha, takesHits, -1, top: true);
+        {
+            var toPixels = canvas.WorldToPixelsOf(view);
+            Collect(canvas.Owner, canvas, toPixels, alpha, takesHits, ClipAbove(canvas.Owner, toPixels), top: true);
+        }
+    }
+
+    /// <summary>A canvas in a list is cut with the list, though it is drawn at another time.</summary>
+    private int ClipAbove(SceneObject at, in Matrix3x2 toPixels)
+    {
+        if (at.Parent is not { } above || at.Get<Canvas>() is { IsEnabled: true, IgnoresMasks: true })
+            return -1;
+        int clip = ClipAbove(above, toPixels);
+        return above.Get<RectMask>() is { IsEnabled: true } mask ? AddClip(mask, toPixels, clip) : clip;
+    }
+
+    private int AddClip(RectMask mask, in Matrix3x2 toPixels, int outer)
+    {
+        var map = FlipY * mask.Transform.FlatToWorld * toPixels;
+        clips.Add(new(mask, mask.Area, map, outer, SKRect.Intersect(BoxOf(mask.Area, map), SeenIn(outer))));
+        return clips.Count - 1;
     }
 
     private void AddCanvas(Canvas canvas, float alpha, bool takesHits)
@@ -122,11 +141,7 @@ internal sealed partial class DrawList
                     carried = Matrix3x2.CreateTranslation(Vector2.TransformNormal(new(0, lift), at.Transform.FlatToWorld)) * toPixels;
             }
             else if (components[i] is RectMask mask)
-            {
-                var map = FlipY * at.Transform.FlatToWorld * toPixels;
-                clips.Add(new(mask, mask.Area, map, clip, SKRect.Intersect(BoxOf(mask.Area, map), SeenIn(clip))));
-                clip = clips.Count - 1;
-            }
+                clip = AddClip(mask, toPixels, clip);
         }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
@@ -161,6 +176,8 @@ internal sealed partial class DrawList
         var components = at.Components;
         for (int i = 0; i < components.Count; i++)
         {
+            if (components[i] is Canvas { IsEnabled: true, TakesHits: false })
+                takesHits = false;
             if (components[i] is not OpacityGroup { IsEnabled: true } group)
                 continue;
             if (group.IgnoreParents)

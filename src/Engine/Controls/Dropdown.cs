@@ -92,7 +92,7 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
         list = template.Owner.Copy(Owner);
         list.Name = ListName;
         var chosen = AddRows(list);
-        PutAbove(list, ListOrder);
+        PutAbove(list, ListOrder).IgnoresMasks = true;
         fade = list.Add<OpacityGroup>();
         openedAt = Time.RealNow;
 
@@ -183,10 +183,11 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
         Close();
     }
 
-    private static void PutAbove(SceneObject it, int order)
+    private static Canvas PutAbove(SceneObject it, int order)
     {
         var canvas = it.GetOrAdd<Canvas>();
         (canvas.OverrideSorting, canvas.Order, canvas.SortingLayer) = (true, order, SortingLayers.Top);
+        return canvas;
     }
 
     /// <summary>The list is no longer than its rows, and the present choice is in sight.</summary>

@@ -37,6 +37,8 @@ public class Scrollbar : Selectable, IDrag, IBeginDrag
     /// <summary>The handle's part of the bar.</summary>
     public float Size => size;
 
+    protected override bool HoldsPress => true;
+
     public void SetQuietly(float to, float part)
     {
         (value, size) = (Math.Clamp(to, 0, 1), Math.Clamp(part, 0, 1));

@@ -55,7 +55,12 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         }
     }
 
-    public FaceState State => !IsInteractable ? FaceState.Off : isPressed ? FaceState.Pressed : isOver ? FaceState.Hovered : FaceState.Normal;
+    /// <summary>Stays pressed when the pointer leaves it, as the knob of a slider does.</summary>
+    protected virtual bool HoldsPress => false;
+
+    public FaceState State => !IsInteractable ? FaceState.Off
+        : isPressed && (isOver || HoldsPress) ? FaceState.Pressed
+        : isOver ? FaceState.Hovered : FaceState.Normal;
 
     public bool IsSelected => Selection.Current == Owner;
 

@@ -34,6 +34,8 @@ public class Slider : Selectable, IPotentialDrag, IDrag, IKeyUser
 
     public void SetQuietly(float to) => Set(to, tell: false);
 
+    protected override bool HoldsPress => true;
+
     protected virtual void Set(float to, bool tell)
     {
         to = Math.Clamp(to, min, Math.Max(min, max));

@@ -1,7 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Reflection;
+using System.Linq;
 using Engine;
 using Mobu;
 using Xunit;
@@ -14,8 +14,7 @@ public sealed class HomeJobSystemTests
     public void RunsTheHighestFirstAndGoesOnAfterAFailure()
     {
         using var host = new Host();
-        // Tests that open the home screen leave theirs behind.
-        ((IList)typeof(HomeJobSystem).GetField("jobs", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!).Clear();
+        DropOldJobs();
         var log = new List<string>();
         HomeJobSystem.AddJob(() => log.Add("reward"), HomeJobPriority.ShowRewards);
         HomeJobSystem.AddJob(Slow("blessing"), HomeJobPriority.ShowBlessings, onePerPriority: true);
@@ -41,5 +40,16 @@ public sealed class HomeJobSystemTests
             yield return null;
             log.Add(name);
         }
+    }
+
+    /// <summary>The queue outlives the tests that played at home. Switching home off drops the job that runs.</summary>
+    private static void DropOldJobs()
+    {
+        var home = new SceneObject("Before").Add<HomeJobSystem>();
+        while (Enum.GetValues<HomeJobPriority>().Any(HomeJobSystem.AnyJobWith))
+        {
+            home.IsEnabled = !home.IsEnabled;
+        }
+        home.Owner.DestroyNow();
     }
 }

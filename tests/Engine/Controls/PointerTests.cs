@@ -51,15 +51,19 @@ public sealed class PointerTests
         Assert.Equal(["+outer", "+inner", "-inner", "+inner", "-inner"], log);
     }
 
-    [Fact]
-    public void MasksAndGroupsHideFromThePointer()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void MasksAndGroupsHideFromThePointer(bool raised)
     {
         using var host = new Host();
         var stage = new Playground(host);
         var back = Watch(Playground.Put(stage.Canvas, "back", 0, 0, 400, 400));
         var mask = Playground.Put(stage.Canvas, "mask", 0, 0, 100, 100);
         mask.Add<RectMask>();
-        Watch(Playground.Put(mask, "cut", 0, 0, 300, 300));
+        var cut = Watch(Playground.Put(mask, "cut", 0, 0, 300, 300));
+        if (raised)
+            (cut.Add<Canvas>().OverrideSorting, cut.Get<Canvas>()!.Order) = (true, 1);
         var group = Playground.Put(stage.Canvas, "group", 0, 0, 100, 100).Add<OpacityGroup>();
         group.BlocksHits = false;
         Watch(Playground.Put(group.Owner, "behind glass", 0, 0, 100, 100));
@@ -68,6 +72,54 @@ public sealed class PointerTests
         stage.MoveTo(200, 200);
         Assert.Equal(["+cut", "-cut", "+back"], log);
         Assert.True(Pointer.IsOver(back));
+    }
+
+    [Fact]
+    public void WhatIsSwitchedOffLetsGoFirst()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var scroll = NewList(stage);
+        var item = Watch(Playground.Put(scroll.Content!.Owner, "item", 0, 0, 200, 50));
+        item.Get<EventTrigger>()!.On(PointerKind.Up).Add(_ => log.Add("up"));
+        item.Get<EventTrigger>()!.On(PointerKind.Down).Add(_ => log.Add("down"));
+        // A part that is off alone hears nothing, not even the end.
+        var off = item.Add<EventTrigger>();
+        off.On(PointerKind.Exit).Add(_ => log.Add("wrong"));
+        off.IsEnabled = false;
+        host.Step();
+
+        stage.Down(50, 20);
+        item.Active = false;
+        Assert.Equal(["+item", "down", "up", "-item"], log);
+        stage.MoveTo(50, 60);
+        Assert.True(scroll.IsDragging);
+        scroll.Owner.Active = false;
+        Assert.False(scroll.IsDragging);
+    }
+
+    [Fact]
+    public void ASecondClickInALongFrameMeetsWhatTheFirstOneOpened()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var buy = Playground.Put(stage.Canvas, "buy", 0, 0, 100, 50);
+        buy.Add<HitArea>();
+        buy.Add<Button>().Click.Add(() =>
+        {
+            log.Add("buy");
+            Playground.Put(stage.Canvas, "question", 0, 0, 500, 500).Add<HitArea>();
+        });
+        host.Step();
+        stage.MoveTo(50, 20);
+        for (int i = 0; i < 2; i++)
+        {
+            Input.Script(new MouseDown());
+            Input.Script(new MouseUp());
+        }
+        host.Step();
+        host.Step();
+        Assert.Equal(["buy"], log);
     }
 
     [Fact]
