@@ -24,6 +24,7 @@ public interface ITypingTarget
 /// <summary>Which control the keys go to.</summary>
 public static class Selection
 {
+    private static readonly HashSet<Key> usedKeys = [];
     private static SceneObject? current;
 
     public static SceneObject? Current => current.OrNull();
@@ -58,24 +59,45 @@ public static class Selection
         for (int i = 0; i < Input.Events.Count; i++)
         {
             var happened = Input.Events[i];
-            if (Current is not { } selected || selected.Get<ITypingTarget>() is { } target && target.Takes(happened) || happened is not KeyDown(var key, _))
+            bool isUsed = Current is { } selected && Use(selected, happened);
+            if (happened is not KeyDown(var key, var repeats))
                 continue;
-            if (selected.Get<IKeyUser>() is { } user && user.Uses(key))
-                continue;
-            var way = key switch
-            {
-                Key.Left => -Vector2.UnitX,
-                Key.Right => Vector2.UnitX,
-                Key.Up => Vector2.UnitY,
-                Key.Down => -Vector2.UnitY,
-                _ => Vector2.Zero,
-            };
-            if (way != Vector2.Zero)
-                Move(selected, way);
-            else if (key == Key.Tab)
+            if (isUsed)
+                usedKeys.Add(key);
+            else if (!repeats)
+                usedKeys.Remove(key);
+        }
+    }
+
+    /// <summary>Whether the last press of the key did something to the selected control, so that it means nothing else.</summary>
+    public static bool HasUsed(Key key) => usedKeys.Contains(key);
+
+    private static bool Use(SceneObject selected, InputEvent happened)
+    {
+        if (selected.Get<ITypingTarget>() is { } target && target.Takes(happened))
+            return true;
+        if (happened is not KeyDown(var key, _))
+            return false;
+        if (selected.Get<IKeyUser>() is { } user && user.Uses(key))
+            return true;
+        switch (key)
+        {
+            case Key.Left:
+                return Move(selected, -Vector2.UnitX);
+            case Key.Right:
+                return Move(selected, Vector2.UnitX);
+            case Key.Up:
+                return Move(selected, Vector2.UnitY);
+            case Key.Down:
+                return Move(selected, -Vector2.UnitY);
+            case Key.Tab:
                 Step(selected, Input.Shift);
-            else if (key is Key.Return or Key.KeypadEnter or Key.Space)
+                return true;
+            case Key.Return or Key.KeypadEnter or Key.Space:
                 PointerHandlers.Tell(selected, PointerKind.Click, new PointerEvent());
+                return true;
+            default:
+                return false;
         }
     }
 
@@ -107,5 +129,6 @@ public static class Selection
     {
         current = null;
         ByKeys = false;
+        usedKeys.Clear();
     }
 }

@@ -100,7 +100,7 @@ public sealed class GameKeyController : VessaSingleton<GameKeyController>
 
     private bool Check(GameKeyActionType type, Key key)
     {
-        if (!Input.IsReleased(key))
+        if (!Input.IsReleased(key) || Selection.HasUsed(key))
         {
             return false;
         }
