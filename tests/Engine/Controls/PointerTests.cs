@@ -144,6 +144,12 @@ public sealed class PointerTests
         stage.Click(150, 20);
         Assert.Equal(["0-", "1+"], log);
         Assert.Equal(tabs[1], group.Active);
+        // Chosen by code while the tabs are away.
+        group.Owner.Active = false;
+        tabs[0].IsOn = true;
+        group.Owner.Active = true;
+        Assert.Equal(tabs[0], Assert.Single(tabs, tab => tab.IsOn));
+        stage.Click(150, 20);
         tabs[2].Interactable = false;
         stage.Click(250, 20);
         Assert.Equal(tabs[1], group.Active);
