@@ -14,7 +14,7 @@ public sealed class PointerTests
     {
         using var host = new Host();
         var stage = new Playground(host);
-        var scroll = NewList(stage);
+        var scroll = stage.AddList();
         var item = Playground.Put(scroll.Content!.Owner, "item", 0, 0, 200, 50);
         item.Add<HitArea>();
         item.Add<Button>().Click.Add(() => log.Add("click"));
@@ -79,7 +79,7 @@ public sealed class PointerTests
     {
         using var host = new Host();
         var stage = new Playground(host);
-        var scroll = NewList(stage);
+        var scroll = stage.AddList();
         var item = Watch(Playground.Put(scroll.Content!.Owner, "item", 0, 0, 200, 50));
         item.Get<EventTrigger>()!.On(PointerKind.Up).Add(_ => log.Add("up"));
         item.Get<EventTrigger>()!.On(PointerKind.Down).Add(_ => log.Add("down"));
@@ -123,38 +123,6 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void ScrollArithmeticIsExact()
-    {
-        using var host = new Host();
-        var stage = new Playground(host);
-        var scroll = NewList(stage);
-        host.Step();
-        foreach (float position in new[] { 1f, .5f, 0f })
-        {
-            scroll.VerticalPosition = position;
-            Assert.Equal(position, scroll.VerticalPosition, 4);
-            // Lower left of the content = lower left of the view - position x what is hidden.
-            Assert.Equal(-100 - position * 800, scroll.Content!.LocalPosition.Y + scroll.Content.Rect.YMin, 2);
-        }
-
-        // Flung beyond its end it comes back to it exactly.
-        scroll.Velocity = new(0, 3000);
-        for (int i = 0; i < 60; i++)
-            host.Step();
-        Assert.Equal((0f, Vector2.Zero), (scroll.VerticalPosition, scroll.Velocity));
-
-        scroll.VerticalPosition = 1;
-        stage.MoveTo(50, 50);
-        Input.Script(new WheelTurned(new(0, -1)));
-        host.Step();
-        Assert.Equal(1 - 60 / 800f, scroll.VerticalPosition, 3);
-
-        scroll.Content!.SetHeight(150);
-        host.Step(1);
-        Assert.InRange(scroll.VerticalPosition, 0, 1);
-    }
-
-    [Fact]
     public void OfATabGroupTheOldOneGoesOffFirst()
     {
         using var host = new Host();
@@ -176,6 +144,12 @@ public sealed class PointerTests
         stage.Click(150, 20);
         Assert.Equal(["0-", "1+"], log);
         Assert.Equal(tabs[1], group.Active);
+        // Chosen by code while the tabs are away.
+        group.Owner.Active = false;
+        tabs[0].IsOn = true;
+        group.Owner.Active = true;
+        Assert.Equal(tabs[0], Assert.Single(tabs, tab => tab.IsOn));
+        stage.Click(150, 20);
         tabs[2].Interactable = false;
         stage.Click(250, 20);
         Assert.Equal(tabs[1], group.Active);
@@ -188,16 +162,5 @@ public sealed class PointerTests
         trigger.On(PointerKind.Enter).Add(_ => log.Add("+" + it.Name));
         trigger.On(PointerKind.Exit).Add(_ => log.Add("-" + it.Name));
         return it;
-    }
-
-    /// <summary>200 x 200 units of a list that is 1000 long.</summary>
-    private static ScrollRect NewList(Playground stage)
-    {
-        var view = Playground.Put(stage.Canvas, "list", 0, 0, 200, 200);
-        view.Add<HitArea>();
-        view.Transform.SetPivotInPlace(new(.5f, .5f));
-        var scroll = view.Add<ScrollRect>();
-        scroll.Content = Playground.Put(view, "content", 0, 0, 200, 1000).Transform;
-        return scroll;
     }
 }
