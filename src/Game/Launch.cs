@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Threading.Tasks;
+using Core;
 using Engine;
 using Mobu.Server;
 using Newtonsoft.Json.Linq;
@@ -31,6 +32,8 @@ public sealed class Launch : IAsyncDisposable
     /// <summary>Call it when a host is there.</summary>
     public void OpenFirstScene()
     {
+        Log.SetReceiver<VessaLogReceiver>();
+        Core.Runner.InitRunner();
         Main.RunOnStart();
         Scenes.Load(SceneNames.Splash);
     }
