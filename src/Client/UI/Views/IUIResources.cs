@@ -38,7 +38,7 @@ namespace Mobu
     /// <summary>Takes all views from the templates, and binds the view manager to the scene that it stands in.</summary>
     public class UIResourcesLoader : Component, IUIResources
     {
-        public SceneObject GetViewPrefab(string viewName) => GetPrefab(viewName);
+        public SceneObject GetViewPrefab(string viewName) => GetPrefab(viewName) ?? GetPrefab(UINames.StillToCome);
 
         public SceneObject GetPrefab(string prefabName) => Templates.Load("Prefabs/" + prefabName);
 
