@@ -75,8 +75,8 @@ public class Face : Graphic
         {
             foreach (var component in child.Owner.Components)
             {
-                if (component is Label label && label.Color == before.Ink)
-                    label.Color = next.Ink;
+                if (component is Label label && label.Color == (label.Role?.ColorOn(before) ?? before.Ink))
+                    label.Color = label.Role?.ColorOn(next) ?? next.Ink;
                 else if (component is Icon icon && icon.Ground == before.Ground)
                     icon.Ground = next.Ground;
             }

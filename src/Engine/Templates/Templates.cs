@@ -51,7 +51,7 @@ public static class Templates
             return known;
         string? file = Folders.Select(folder => folder + path + ".xml").FirstOrDefault(Content.Exists);
         if (file is null)
-            return Known[path] = null;
+            return null;
         Known[path] = null;
         try
         {

@@ -19,6 +19,10 @@ public sealed record TextRole
     /// <summary>The colour in place of that one on cream paper.</summary>
     public Color? OnCream { get; init; }
 
+    /// <summary>Its colour on a paper; without one it lies on the evening sky.</summary>
+    internal Color ColorOn(FaceStyle? paper) =>
+        (paper?.Ground == Ground.Cream ? OnCream : null) ?? Color ?? paper?.Ink ?? Theme.Current.Color("cream");
+
     public bool EqualDigits { get; init; }
 
     public Color Outline { get; init; }

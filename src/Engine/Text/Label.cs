@@ -25,6 +25,10 @@ public partial class Label : Graphic, ILayoutElement
     private int picturesOf = -1;
     private (float Width, float Height) measured = (-1, 0);
 
+    /// <summary>The style of the theme that gives it its colour on each paper.</summary>
+    [InTemplate]
+    internal TextRole? Role;
+
     public string Text
     {
         get => text;

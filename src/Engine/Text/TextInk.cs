@@ -18,10 +18,10 @@ internal sealed class TextInk : IDisposable
     /// <summary>Letters that are drawn in one go.</summary>
     private readonly record struct Stretch(SKTextBlob Letters, Look Look);
 
-    private readonly record struct Look(Color? Color, float Size, float Stroke, Color OutlineColor, float OutlineWidth);
+    private readonly record struct Look(Color? Color, float Stroke, Color OutlineColor, float OutlineWidth);
 
-    /// <summary>Dark letters look thinner than light ones of the same weight; this makes up for it, for letters of size 1.</summary>
-    private const float DarkInkStroke = .03f;
+    /// <summary>Smoothed edges make dark letters look thinner than light ones of the same weight. So many pixels make up for it.</summary>
+    private const float DarkInkStroke = .48f;
 
     /// <param name="moved">None as long as all characters stand in their own places.</param>
     public TextInk(IReadOnlyList<Line> lines, MovedCharacters? moved)
@@ -38,7 +38,7 @@ internal sealed class TextInk : IDisposable
                 if (run.RunKind == FontRunKind.TrailingWhitespace || run.Glyphs.Length == 0)
                     continue;
                 var style = (LetterStyle)run.Style;
-                var next = new Look(style.Color, style.Size, style.Stroke, style.OutlineColor, style.OutlineWidth * style.Size);
+                var next = new Look(style.Color, style.Stroke, style.OutlineColor, style.OutlineWidth * style.Size);
                 if (next != look)
                     Finish();
                 look = next;
@@ -80,7 +80,7 @@ internal sealed class TextInk : IDisposable
         {
             var ink = look.Color ?? color.WithAlpha(1);
             SetColor(ink);
-            float stroke = look.Stroke + (ink.Luminance < .4f ? DarkInkStroke * look.Size : 0);
+            float stroke = look.Stroke + (ink.Luminance < .4f ? DarkInkStroke / painter.PictureScale : 0);
             Paint.Style = stroke > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
             Paint.StrokeWidth = stroke;
             canvas.DrawText(letters, 0, 0, Paint);

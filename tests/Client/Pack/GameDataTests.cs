@@ -77,6 +77,16 @@ public sealed class GameDataTests : IDisposable
     }
 
     [Fact]
+    public void A_translation_keeps_what_the_game_fills_in()
+    {
+        File.WriteAllText(Path.Combine(folder, "en.csv"), "key,text\nhello,Hello {name}!\nbye,Bye {name}!");
+        File.WriteAllText(Path.Combine(folder, "pt.csv"), "key,text\nhello,{name} olá!\nbye,Tchau {nome}!");
+        var faults = new Faults();
+        _ = new TextPass(folder, faults);
+        Assert.Equal([Path.Combine(folder, "pt.csv(3): error CONTENT: Column \"text\": The English text has {name} in it, no more and no less")], faults.Found);
+    }
+
+    [Fact]
     public void A_template_names_no_text_that_is_missing()
     {
         File.WriteAllText(Path.Combine(folder, "en.csv"), "key,text\nok,OK");

@@ -124,36 +124,102 @@ public sealed class TemplateTests
         Assert.Equal(new Vector2(1280 - 24 - 200, 720 - 10 - 34), copy.title.Transform.PointToWorld(copy.title.Transform.Rect.Min) + new Vector2(640, 360));
     }
 
-    [Fact]
-    public void UsedTemplatesAreChangedWhereTheyAreUsed()
+    /// <summary>Another content folder for as long as a test runs.</summary>
+    private sealed class TestContent : IDisposable
     {
-        var folder = Directory.CreateTempSubdirectory("mobu-templates");
-        var before = Content.Root;
-        try
+        private readonly string before = Content.Root;
+        private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("mobu-templates");
+
+        public TestContent(string path, string xml)
         {
-            Directory.CreateDirectory(Path.Combine(folder.FullName, "prefabs", "Cells"));
-            File.WriteAllText(Path.Combine(folder.FullName, "prefabs", "Cells", "Cell.xml"), """
-                <Object w="100" h="50"><Object name="Top"><Text name="Title" text="Plain"/><HitArea name="Hits"/></Object></Object>
-                """);
+            string file = Path.Combine(folder.FullName, path);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllText(file, xml);
             Content.Root = folder.FullName;
-            var list = Templates.Read("""
-                <Object>
-                  <Use path="cells/cell" name="First" w="80" min-width="60"><Set name="Title" text="Own" font-size="20"/><Set name="Top/Hits" active="false"/></Use>
-                  <Use path="cells/cell"/>
-                </Object>
-                """);
-            Assert.Null(Templates.Load("Cells/Other"));
-            var (first, second) = (list.Find("First")!, list.Transform.Children[1].Owner);
-            Assert.Equal(("Own", 20, false), (first.GetBelow<Label>(true)!.Text, first.GetBelow<Label>(true)!.FontSize, first.Find("Top/Hits")!.Active));
-            Assert.Equal((new Vector2(80, 50), 60), (first.Transform.Size, first.Get<LayoutElement>()!.MinWidth));
-            Assert.Equal(("Cell", "Plain", new Vector2(100, 50)), (second.Name, second.GetBelow<Label>(true)!.Text, second.Transform.Size));
+            Templates.Forget();
         }
-        finally
+
+        public void Dispose()
         {
             Content.Root = before;
             Templates.Forget();
             folder.Delete(recursive: true);
         }
+    }
+
+    [Fact]
+    public void UsedTemplatesAreChangedWhereTheyAreUsed()
+    {
+        using var content = new TestContent("prefabs/Cells/Cell.xml", """
+            <Object w="100" h="50"><Object name="Top"><Text name="Title" text="Plain"/><HitArea name="Hits"/></Object></Object>
+            """);
+        var list = Templates.Read("""
+            <Object>
+              <Use path="cells/cell" name="First" w="80" min-width="60"><Set name="Title" text="Own" font-size="20"/><Set name="Top/Hits" active="false"/></Use>
+              <Use path="cells/cell"/>
+            </Object>
+            """);
+        Assert.Null(Templates.Load("Cells/Other"));
+        var (first, second) = (list.Find("First")!, list.Transform.Children[1].Owner);
+        Assert.Equal(("Own", 20, false), (first.GetBelow<Label>(true)!.Text, first.GetBelow<Label>(true)!.FontSize, first.Find("Top/Hits")!.Active));
+        Assert.Equal((new Vector2(80, 50), 60), (first.Transform.Size, first.Get<LayoutElement>()!.MinWidth));
+        Assert.Equal(("Cell", "Plain", new Vector2(100, 50)), (second.Name, second.GetBelow<Label>(true)!.Text, second.Transform.Size));
+    }
+
+    [Fact]
+    public void ASceneArrivesAsAWhole()
+    {
+        using var host = new Host();
+        using var content = new TestContent("scenes/Home.xml", """
+            <Object>
+              <Object name="Main" class="ProbeView" lamp="Lamp"/>
+              <Switch name="Lamp" is-on="true"/>
+              <Object name="Spare" active="false"/>
+            </Object>
+            """);
+        Scenes.Load("home");
+        host.Step();
+        host.Step();
+        Assert.Equal(["Main", "Lamp", "Spare"], Scenes.Current.Roots.Select(root => root.Name));
+        Assert.Same(Scenes.FindObject("/Lamp")!.Get<Toggle>(), Scenes.Find<ProbeView>()!.lamp);
+        Assert.Null(Scenes.FindObject("/Spare"));
+    }
+
+    [Fact]
+    public void RowsFitWhatLiesInThem()
+    {
+        using var host = new Host();
+        var row = Templates.Read("""
+            <Row spacing="10" padding="5"><Icon w="30" h="20"/><Text text="Some words"/><Row w="50" h="40"/></Row>
+            """).Copy(new SceneObject("Canvas").Add<Canvas>().Owner);
+        host.Step();
+        var (icon, text, inner) = (row.Find("Icon")!.Transform, row.Find("Text")!.Transform, row.Find("Row")!.Transform);
+        Assert.Equal((new Vector2(30, 20), new Vector2(50, 40)), (icon.Size, inner.Size));
+        Assert.True(text.Size.X > 50);
+        Assert.Equal(new Vector2(5 + 30 + 10 + text.Size.X + 10 + 50 + 5, 5 + 40 + 5), row.Transform.Size);
+
+        // What code changes holds.
+        inner.SetSize(new(80, 60));
+        host.Step();
+        Assert.Equal((80, 70), (inner.Size.X, row.Transform.Size.Y));
+    }
+
+    [Fact]
+    public void TextsWearTheInkOfThePaperThatIsBelowThemNow()
+    {
+        using var host = new Host();
+        var tabs = Templates.Read("""
+            <Tabs><Tab name="A" text="One" is-on="true"><Text name="Hint" style="second"/></Tab><Tab name="B" text="Two"/></Tabs>
+            """).Copy(new SceneObject("Canvas").Add<Canvas>().Owner);
+        host.Step();
+        Assert.Equal(("ink ink", "soft-ink"), (Inks("A/Text", "A/Text"), Inks("A/Hint")));
+        tabs.Find("B")!.Get<Toggle>()!.IsOn = true;
+        host.Step();
+        Assert.Equal(("lilac ink", "lilac"), (Inks("A/Text", "B/Text"), Inks("A/Hint")));
+        Assert.False(tabs.Find("A")!.Get<Toggle>()!.IsOn);
+
+        string Inks(params string[] paths) => string.Join(" ", paths.Select(path => tabs.Find(path)!.Get<Label>()!.Color)
+            .Select(color => new[] { "ink", "soft-ink", "lilac", "cream" }.Single(name => Theme.Current.Color(name) == color)));
     }
 
     [Theory]

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text;
+using System.Text.RegularExpressions;
 using Core;
 
 namespace Mobu.Pack;
@@ -11,7 +12,7 @@ namespace Mobu.Pack;
 /// The texts of every language, from one sheet each with a key and its text. English has every key;
 /// what another language lacks is shown in English.
 /// </summary>
-public sealed class TextPass
+public sealed partial class TextPass
 {
     // In the order of the language menu.
     private static readonly (LanguageCode Code, SystemLanguage System, string Name)[] languages =
@@ -100,11 +101,24 @@ public sealed class TextPass
             {
                 faults.Add(row[0].Place, $"The key \"{row[0].Text}\" stands here a second time");
             }
-            else if (texts.TryGetValue(LanguageCode.en, out var english) && !english.ContainsKey(row[0].Text))
+            else if (texts.TryGetValue(LanguageCode.en, out var english))
             {
-                faults.Add(row[0].Place, $"No English text has the key \"{row[0].Text}\"");
+                if (!english.TryGetValue(row[0].Text, out var original))
+                {
+                    faults.Add(row[0].Place, $"No English text has the key \"{row[0].Text}\"");
+                }
+                else if (!BracesOf(original).SetEquals(BracesOf(row[1].Text)))
+                {
+                    faults.Add(row[1].Place, $"The English text has {string.Join(' ', BracesOf(original))} in it, no more and no less");
+                }
             }
         }
         return read;
     }
+
+    /// <summary>What the game fills in, such as {name}.</summary>
+    private static HashSet<string> BracesOf(string text) => Braces().Matches(text).Select(match => match.Value).ToHashSet();
+
+    [GeneratedRegex(@"\{[^{}]*\}")]
+    private static partial Regex Braces();
 }

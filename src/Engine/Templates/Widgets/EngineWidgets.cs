@@ -47,11 +47,11 @@ internal static partial class EngineWidgets
     private static void Apply(Label label, string style)
     {
         var role = Theme.Current.Text(style);
-        var paper = FaceOf(label.Owner);
         label.FontSize = role.Size;
         label.LineHeight = role.Line / role.Size;
         label.Style = role.Style;
-        label.Color = (paper?.Ground == Ground.Cream ? role.OnCream : null) ?? role.Color ?? paper?.Ink ?? Theme.Current.Color("cream");
+        label.Role = role;
+        label.Color = role.ColorOn(FaceOf(label.Owner));
     }
 
     /// <summary>The paper that an object lies on.</summary>
