@@ -26,6 +26,17 @@ public sealed class Playground
         return it;
     }
 
+    /// <summary>200 x 200 units of a list that is 1000 long.</summary>
+    public ScrollRect AddList()
+    {
+        var view = Put(Canvas, "list", 0, 0, 200, 200);
+        view.Add<HitArea>();
+        view.Transform.SetPivotInPlace(new(.5f, .5f));
+        var scroll = view.Add<ScrollRect>();
+        scroll.Content = Put(view, "content", 0, 0, 200, 1000).Transform;
+        return scroll;
+    }
+
     public void MoveTo(float x, float y)
     {
         Input.Script(new MouseMoved(new(x, 720 - y)));
@@ -42,6 +53,12 @@ public sealed class Playground
     public void Up()
     {
         Input.Script(new MouseUp());
+        host.Step();
+    }
+
+    public void Wheel(float notches)
+    {
+        Input.Script(new WheelTurned(new(0, notches)));
         host.Step();
     }
 

@@ -10,7 +10,7 @@ namespace Mobu.Preview;
 /// <summary>The tables, texts and pictures of the game, so that views find what they show. They come from the content folder as it is now.</summary>
 internal static class GameContent
 {
-    public static void Load()
+    public static void Load(LanguageCode code)
     {
         ServiceSettings.Current = new(JObject.Parse(Content.ReadText("settings.json") ?? "{}"));
         var assets = new AssetDB();
@@ -27,6 +27,7 @@ internal static class GameContent
         GameDataReader.Apply(GameDataReader.Read(tables.Write()), data);
         var language = new L10NSystem();
         language.Init(L10NUtility.Parse(new Dictionary<string, byte[]> { [L10NUtility.Entry] = texts.Write(tables.NameOf) }));
+        language.ChangeLanguage(code);
         Locator<L10NSystem>.Set(language);
     }
 }

@@ -1,17 +1,18 @@
 using System;
 using System.Globalization;
 using System.Numerics;
+using Core;
 
 namespace Mobu.Preview;
 
 /// <param name="Pointer">Where the mouse goes after half of the time, in units from the top left.</param>
-internal sealed record Options(string Path, string File, int Width, int Height, double Seconds, bool Sheet, int Seed, Vector2? Pointer, bool Clicks)
+internal sealed record Options(string Path, string File, int Width, int Height, double Seconds, bool Sheet, int Seed, Vector2? Pointer, bool Clicks, LanguageCode Language)
 {
     public const string Usage = """
         Preview PATH FILE.png            draws a template ("Home/Story"), a scene ("scenes/Home") or a figure ("figures/summoner/mushroom")
         Preview --sheet FOLDER FILE.png  all of a folder; "" for every template
         Preview creatures FILE.png       a wall of random creatures; --seed N for others
-          --size 2560x1440   --time SECONDS   --hover X,Y   --click X,Y (units from the top left)
+          --size 2560x1440   --language ja   --time SECONDS   --hover X,Y   --click X,Y (units from the top left)
         """;
 
     /// <summary>Null when something is missing; what can't be read fails with the reason.</summary>
@@ -22,6 +23,7 @@ internal sealed record Options(string Path, string File, int Width, int Height, 
         double seconds = .5;
         bool sheet = false, clicks = false;
         Vector2? pointer = null;
+        var language = LanguageCode.en;
         for (int i = 0; i < args.Length; i++)
         {
             string Next() => ++i < args.Length ? args[i] : throw new FormatException($"{args[^1]} needs a value.");
@@ -40,6 +42,9 @@ internal sealed record Options(string Path, string File, int Width, int Height, 
                     clicks = args[i] == "--click";
                     pointer = Pair(Next(), ',');
                     break;
+                case "--language":
+                    language = Enum.TryParse(Next(), out language) ? language : throw new FormatException($"The languages are {string.Join(", ", Enum.GetNames<LanguageCode>()[1..])}.");
+                    break;
                 case "--sheet":
                     sheet = true;
                     break;
@@ -55,7 +60,7 @@ internal sealed record Options(string Path, string File, int Width, int Height, 
                     throw new FormatException($"\"{word}\" is one word too many.");
             }
         }
-        return path is null || file is null ? null : new(path, file, width, height, seconds, sheet, seed, pointer, clicks);
+        return path is null || file is null ? null : new(path, file, width, height, seconds, sheet, seed, pointer, clicks, language);
     }
 
     private static Vector2 Pair(string text, char between)

@@ -23,7 +23,7 @@ if (options is null)
 int mistakes = 0;
 EngineLog.Written += (level, _) => mistakes += level >= LogLevel.Error ? 1 : 0;
 Mobu.ClientTemplates.Register();
-GameContent.Load();
+GameContent.Load(options.Language);
 
 using var picture = options.Path == CreatureWall.Name ? CreatureWall.Draw(options) : options.Sheet ? ContactSheet.Draw(options) : Stage.Draw(options.Path, options);
 if (picture is null)

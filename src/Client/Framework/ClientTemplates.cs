@@ -17,6 +17,9 @@ public static class ClientTemplates
         return assets;
     });
 
+    /// <summary>Elements over which the pointer is a hand.</summary>
+    private static readonly string[] _pressed = ["Button", "Switch", "Tick", "Choice", "Tab", "Chip", "Dropdown"];
+
     /// <summary>Before the first template is read.</summary>
     public static void Register()
     {
@@ -25,6 +28,10 @@ public static class ClientTemplates
         ListWidget.Register();
         TemplateValues.Register(FindSprite);
         TemplateValues.Register(static path => Content.ReadBytes(path + ".csv") is { } sheet ? new TextAsset(Path.GetFileName(path), sheet) : throw new FormatException($"There is no sheet \"{path}\"."));
+        foreach (var element in _pressed)
+        {
+            Templates.Extend(element, static (it, _) => it.GetOrAdd<CursorSource>());
+        }
         Templates.RegisterAttribute("term", (it, key) => it.Add<GPH_Localized>().SetKey(key));
     }
 

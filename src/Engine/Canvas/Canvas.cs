@@ -18,6 +18,9 @@ public class Canvas : Component
 
     public bool OverrideSorting { get; set; }
 
+    /// <summary>For one that overrides the sorting: masks above don't cut it, as an open list that hangs out of its view.</summary>
+    public bool IgnoresMasks { get; set; }
+
     /// <summary>Otherwise a topmost canvas lies in the world where its object stands, in units of the world, and the main camera sees it.</summary>
     public bool FillsView { get; set; } = true;
 

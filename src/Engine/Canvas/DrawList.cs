@@ -74,7 +74,26 @@ internal sealed partial class DrawList
             FindNested(canvases[i].Canvas.Owner, canvases[i].Alpha, canvases[i].TakesHits, top: true);
         canvases.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         foreach (var (_, canvas, alpha, takesHits) in canvases)
-            Collect(canvas.Owner, canvas, canvas.WorldToPixelsOf(view), alpha, takesHits, -1, top: true);
+        {
+            var toPixels = canvas.WorldToPixelsOf(view);
+            Collect(canvas.Owner, canvas, toPixels, alpha, takesHits, ClipAbove(canvas.Owner, toPixels), top: true);
+        }
+    }
+
+    /// <summary>A canvas in a list is cut with the list, though it is drawn at another time.</summary>
+    private int ClipAbove(SceneObject at, in Matrix3x2 toPixels)
+    {
+        if (at.Parent is not { } above || at.Get<Canvas>() is { IsEnabled: true, IgnoresMasks: true })
+            return -1;
+        int clip = ClipAbove(above, toPixels);
+        return above.Get<RectMask>() is { IsEnabled: true } mask ? AddClip(mask, toPixels, clip) : clip;
+    }
+
+    private int AddClip(RectMask mask, in Matrix3x2 toPixels, int outer)
+    {
+        var map = FlipY * mask.Transform.FlatToWorld * toPixels;
+        clips.Add(new(mask, mask.Area, map, outer, SKRect.Intersect(BoxOf(mask.Area, map), SeenIn(outer))));
+        return clips.Count - 1;
     }
 
     private void AddCanvas(Canvas canvas, float alpha, bool takesHits)
@@ -122,11 +141,7 @@ internal sealed partial class DrawList
                     carried = Matrix3x2.CreateTranslation(Vector2.TransformNormal(new(0, lift), at.Transform.FlatToWorld)) * toPixels;
             }
             else if (components[i] is RectMask mask)
-            {
-                var map = FlipY * at.Transform.FlatToWorld * toPixels;
-                clips.Add(new(mask, mask.Area, map, clip, SKRect.Intersect(BoxOf(mask.Area, map), SeenIn(clip))));
-                clip = clips.Count - 1;
-            }
+                clip = AddClip(mask, toPixels, clip);
         }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
@@ -161,6 +176,8 @@ internal sealed partial class DrawList
         var components = at.Components;
         for (int i = 0; i < components.Count; i++)
         {
+            if (components[i] is Canvas { IsEnabled: true, TakesHits: false })
+                takesHits = false;
             if (components[i] is not OpacityGroup { IsEnabled: true } group)
                 continue;
             if (group.IgnoreParents)
@@ -182,6 +199,36 @@ internal sealed partial class DrawList
                 return (item.Graphic.Owner, item.Canvas);
         }
         return default;
+    }
+
+    /// <summary>
+    /// The controls that keys can go to, in reading order: what the player sees, and what no sheet over the whole screen
+    /// keeps the pointer from, as the one behind a popup does.
+    /// </summary>
+    public List<Selectable> FindControls()
+    {
+        var found = new List<Selectable>();
+        for (int i = items.FindLastIndex(CatchesAll) + 1; i < items.Count; i++)
+        {
+            var graphic = items[i].Graphic;
+            if (items[i].TakesHits && graphic.IsRunning && graphic.Owner.GetAbove<Selectable>() is { TakesFocus: true, IsInteractable: true } control
+                && control.IsSeenAs(graphic) && !found.Contains(control))
+                found.Add(control);
+        }
+        return found;
+    }
+
+    private bool CatchesAll(DrawItem item)
+    {
+        if (!item.TakesHits || !item.Graphic.IsRunning)
+            return false;
+        foreach (var part in (ReadOnlySpan<Vector2>)[new(.05f, .05f), new(.95f, .05f), new(.05f, .95f), new(.95f, .95f)])
+        {
+            var point = part * view;
+            if (!TryMap(item.Map, point, out var local) || !item.Graphic.IsHit(local with { Y = -local.Y }) || !IsInside(item.Clip, point))
+                return false;
+        }
+        return true;
     }
 
     private bool IsInside(int clip, Vector2 point)

@@ -92,7 +92,7 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
         list = template.Owner.Copy(Owner);
         list.Name = ListName;
         var chosen = AddRows(list);
-        PutAbove(list, ListOrder);
+        PutAbove(list, ListOrder).IgnoresMasks = true;
         fade = list.Add<OpacityGroup>();
         openedAt = Time.RealNow;
 
@@ -123,9 +123,12 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
 
     bool IKeyUser.Uses(Key key)
     {
-        if (key != Key.Escape || !IsOpen)
+        if (!IsOpen || key is not (Key.Escape or Key.Up or Key.Down))
             return false;
-        Close();
+        if (key == Key.Escape)
+            Close();
+        else if (Selection.Current is { } row)
+            Selection.Move(row, key == Key.Up ? Vector2.UnitY : -Vector2.UnitY);
         return true;
     }
 
@@ -183,10 +186,11 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
         Close();
     }
 
-    private static void PutAbove(SceneObject it, int order)
+    private static Canvas PutAbove(SceneObject it, int order)
     {
         var canvas = it.GetOrAdd<Canvas>();
         (canvas.OverrideSorting, canvas.Order, canvas.SortingLayer) = (true, order, SortingLayers.Top);
+        return canvas;
     }
 
     /// <summary>The list is no longer than its rows, and the present choice is in sight.</summary>

@@ -1,11 +1,15 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine;
 
-/// <summary>Pointer events as listeners. It claims only the kinds that somebody listens to.</summary>
+/// <summary>Pointer events as listeners. It claims only the kinds that somebody listens to or a derived class handles.</summary>
 public class EventTrigger : Component, IPointerClaims, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick,
     IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
+    private static readonly Dictionary<Type, PointerKind[]> Overridden = [];
+
     private readonly Dictionary<PointerKind, Listeners<PointerEvent>> entries = [];
 
     public Listeners<PointerEvent> On(PointerKind kind)
@@ -15,7 +19,18 @@ public class EventTrigger : Component, IPointerClaims, IPointerEnter, IPointerEx
         return listeners;
     }
 
-    public virtual bool Claims(PointerKind kind) => entries.TryGetValue(kind, out var listeners) && listeners.Count > 0;
+    public virtual bool Claims(PointerKind kind) =>
+        entries.TryGetValue(kind, out var listeners) && listeners.Count > 0 || Array.IndexOf(OverriddenBy(GetType()), kind) >= 0;
+
+    private static PointerKind[] OverriddenBy(Type type)
+    {
+        if (!Overridden.TryGetValue(type, out var kinds))
+        {
+            Overridden[type] = kinds = [.. Enum.GetValues<PointerKind>().Where(kind =>
+                type.GetMethod((kind <= PointerKind.Click ? "OnPointer" : "On") + kind, [typeof(PointerEvent)])!.DeclaringType != typeof(EventTrigger))];
+        }
+        return kinds;
+    }
 
     public virtual void OnPointerEnter(PointerEvent pointer) => Tell(PointerKind.Enter, pointer);
     public virtual void OnPointerExit(PointerEvent pointer) => Tell(PointerKind.Exit, pointer);

@@ -23,6 +23,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     /// <summary>Units that a notch of the wheel moves.</summary>
     private const float NotchLength = 60;
 
+    /// <summary>Units that sums of sizes may be off by.</summary>
+    private const float Rounding = .01f;
+
     private Vector2 dragStart, contentStart;
     private Vector2 previousPosition, toldPosition;
     private Vector2 toldContent, toldView;
@@ -120,8 +123,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         float passed = Along(view.Min - content.Min, axis);
         // Content that fits is at one end or the other.
         if (hidden <= 0)
-            return passed > 0 ? 1 : 0;
-        return passed / hidden;
+            return passed > Rounding ? 1 : 0;
+        // Whoever waits for an end must not miss it by a rounded sum.
+        return MathF.Abs(passed) < Rounding ? 0 : MathF.Abs(passed - hidden) < Rounding ? 1 : passed / hidden;
     }
 
     protected virtual void SetPosition(int axis, float position)
@@ -131,14 +135,33 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         Layout.Update();
         var (rect, view) = (ContentRect, View.Rect);
         float hidden = Along(rect.Size - view.Size, axis);
-        float move = Along(view.Min - rect.Min, axis) - position * hidden;
-        if (MathF.Abs(move) < .01f)
+        float move = hidden > 0 ? Along(view.Min - rect.Min, axis) - position * hidden : Along(OffsetToView(Vector2.Zero), axis);
+        if (move == 0)
             return;
-        SetContentPosition(PositionOf(content) + (axis == 0 ? new(move, 0) : new(0, move)));
+        // Code may also move a content that the player can't.
+        content.LocalPosition += axis == 0 ? new Vector3(move, 0, 0) : new Vector3(0, move, 0);
         Velocity = axis == 0 ? Velocity with { X = 0 } : Velocity with { Y = 0 };
     }
 
-    /// <summary>Every move of the content goes through here.</summary>
+    /// <summary>Moves no further than it takes to have all of something in sight.</summary>
+    public void BringIntoView(Transform child)
+    {
+        if (Content.IsMissing())
+            return;
+        Layout.Update();
+        var view = View.Rect;
+        var (a, b) = (InView(child, child.Rect.Min), InView(child, child.Rect.Max));
+        var (min, max) = (Vector2.Min(a, b), Vector2.Max(a, b));
+        var move = Vector2.Max(view.Min - min, Vector2.Zero) + Vector2.Min(view.Max - max, Vector2.Zero);
+        if (move == Vector2.Zero)
+            return;
+        StopMovement();
+        SetContentPosition(PositionOf(Content) + move);
+
+        Vector2 InView(Transform from, Vector2 point) => View.TryPointToLocal(from.PointToWorld(point), out var local) ? local : view.Center;
+    }
+
+    /// <summary>Every move by the player goes through here.</summary>
     protected virtual void SetContentPosition(Vector2 position)
     {
         var content = Content!;
@@ -190,6 +213,12 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         SetContentPosition(PositionOf(Content) + move);
     }
 
+    protected override void Disabled()
+    {
+        dragging = false;
+        StopMovement();
+    }
+
     protected override void LateUpdate()
     {
         if (Content.IsMissing())
@@ -211,7 +240,11 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
                 Velocity = new(speedX, speedY);
                 var move = new Vector2(x, y) - position;
                 if (Movement == ScrollMovement.Clamped)
-                    move += OffsetToView(move);
+                {
+                    var stop = OffsetToView(move);
+                    move += stop;
+                    Velocity = new(stop.X == 0 ? speedX : 0, stop.Y == 0 ? speedY : 0);
+                }
                 SetContentPosition(position + move);
             }
         }
@@ -225,9 +258,12 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     {
         if (Movement == ScrollMovement.Elastic && back != 0)
         {
+            // A spring that doesn't swing takes the speed up and brings the content back.
+            float force = 4 / Math.Max(.001f, Elasticity), left = MathF.Exp(-force * seconds), push = (speed - force * back) * seconds;
+            float beyond = (push - back) * left;
+            speed = (speed - force * push) * left;
             // Small rests are done at once, so that the end is reached exactly.
-            float rest = MathF.Abs(back) < .5f ? 1 : 1 - MathF.Exp(-4 * seconds / Math.Max(.001f, Elasticity));
-            return (position + back * rest, 0);
+            return MathF.Abs(beyond) < .5f && MathF.Abs(speed) < 60 ? (position + back, 0) : (position + back + beyond, speed);
         }
         if (!Inertia)
             return (position, 0);
@@ -241,15 +277,17 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         if (Movement == ScrollMovement.Free)
             return Vector2.Zero;
         var (content, view) = (ContentRect, View.Rect);
+        var pivot = Content!.Pivot;
         return new(
-            Horizontal ? Offset(content.XMin + move.X, content.XMax + move.X, view.XMin, view.XMax, fitsAtStart: true) : 0,
-            Vertical ? Offset(content.YMin + move.Y, content.YMax + move.Y, view.YMin, view.YMax, fitsAtStart: false) : 0);
+            Horizontal ? Offset(content.XMin + move.X, content.XMax + move.X, view.XMin, view.XMax, pivot.X) : 0,
+            Vertical ? Offset(content.YMin + move.Y, content.YMax + move.Y, view.YMin, view.YMax, pivot.Y) : 0);
     }
 
-    private static float Offset(float min, float max, float viewMin, float viewMax, bool fitsAtStart)
+    /// <summary>Content that fits rests where its pivot says: at the top, in the middle...</summary>
+    private static float Offset(float min, float max, float viewMin, float viewMax, float pivot)
     {
         if (max - min <= viewMax - viewMin)
-            return fitsAtStart ? viewMin - min : viewMax - max;
+            return float.Lerp(viewMin - min, viewMax - max, pivot);
         return min > viewMin ? viewMin - min : max < viewMax ? viewMax - max : 0;
     }
 
@@ -276,6 +314,8 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
                 return;
             // The bar takes its room from the right or the bottom.
             float room = needed ? (axis == 0 ? bar.Transform.Size.Y : bar.Transform.Size.X) + ScrollbarSpacing : 0;
+            if (MathF.Abs(room - (axis == 0 ? Viewport.OffsetMin.Y : -Viewport.OffsetMax.X)) < Rounding)
+                return;
             if (axis == 0)
                 Viewport.OffsetMin = Viewport.OffsetMin with { Y = room };
             else

@@ -56,8 +56,16 @@ public static class Input
         ButtonsReleased.Clear();
         Wheel = Vector2.Zero;
         Frame.Clear();
-        Frame.AddRange(Waiting);
-        Waiting.Clear();
+        // After a long frame several clicks may wait. Each gets a frame of its own, since it may change what the next one meets.
+        bool clicked = false;
+        foreach (var happened in Waiting)
+        {
+            if (clicked && happened is MouseDown)
+                break;
+            clicked |= happened is MouseUp;
+            Frame.Add(happened);
+        }
+        Waiting.RemoveRange(0, Frame.Count);
         foreach (var happened in Frame)
             Apply(happened);
     }

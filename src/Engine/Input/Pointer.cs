@@ -14,7 +14,7 @@ public static class Pointer
     private static readonly List<SceneObject> Hovered = [];
     private static readonly List<SceneObject> Above = [];
     private static SceneObject? pressHandler, clickHandler, dragOwner;
-    private static bool mayClick;
+    private static bool isPressing, mayClick;
 
     /// <summary>The object under the pointer, or null.</summary>
     public static SceneObject? Target => Now.Target.OrNull();
@@ -82,9 +82,15 @@ public static class Pointer
 
     private static void Press(DrawList drawn, MouseButton button)
     {
-        if (button != MouseButton.Left && Input.IsHeld(MouseButton.Left) && pressHandler is not null)
-            return;
+        if (isPressing)
+        {
+            // One button at a time, and the left one before the others.
+            if (button != Now.Button && button != MouseButton.Left)
+                return;
+            LetGo();
+        }
         Hover(drawn);
+        isPressing = true;
         Now.Button = button;
         Now.Pressed = Now.Target;
         Now.PressPosition = Now.Position;
@@ -100,20 +106,67 @@ public static class Pointer
 
     private static void Release(DrawList drawn, MouseButton button)
     {
-        if (button != Now.Button)
+        if (!isPressing || button != Now.Button)
             return;
-        PointerHandlers.Tell(pressHandler, PointerKind.Up, Now);
+        TellUp();
         if (mayClick && !clickHandler.IsMissing())
         {
             Hover(drawn);
             if (PointerHandlers.Find(Now.Target, PointerKind.Click) == clickHandler)
                 PointerHandlers.Tell(clickHandler, PointerKind.Click, Now);
         }
+        LetGo();
+    }
+
+    /// <summary>Ends a press without a click.</summary>
+    private static void LetGo()
+    {
+        TellUp();
+        EndDrag();
+        Now.Pressed = clickHandler = null;
+        isPressing = mayClick = false;
+    }
+
+    private static void TellUp()
+    {
+        var handler = pressHandler;
+        pressHandler = null;
+        PointerHandlers.Tell(handler, PointerKind.Up, Now);
+    }
+
+    private static void EndDrag()
+    {
         if (Now.IsDragging)
             TellUpToOwner(PointerKind.EndDrag);
         Now.IsDragging = false;
-        Now.Pressed = pressHandler = clickHandler = dragOwner = null;
-        mayClick = false;
+        dragOwner = null;
+    }
+
+    /// <summary>What is about to be switched off is neither pressed nor pointed at any more. It still runs, so it hears of it.</summary>
+    internal static void LeaveAll(SceneObject below)
+    {
+        if (IsIn(pressHandler, below))
+            TellUp();
+        if (IsIn(dragOwner, below))
+            EndDrag();
+        for (int i = Hovered.Count - 1; i >= 0; i--)
+            if (i < Hovered.Count && IsIn(Hovered[i], below))
+                Leave(i);
+    }
+
+    private static bool IsIn(SceneObject? it, SceneObject top)
+    {
+        for (; it is not null; it = it.Parent)
+            if (it == top)
+                return true;
+        return false;
+    }
+
+    private static void Leave(int index)
+    {
+        var left = Hovered[index];
+        Hovered.RemoveAt(index);
+        PointerHandlers.Tell(left, PointerKind.Exit, Now);
     }
 
     /// <summary>Objects between the pressed one and the owner of the drag are told too, and take nothing away.</summary>
@@ -135,23 +188,18 @@ public static class Pointer
         var (target, canvas) = drawn.Find(Now.Position);
         target ??= Colliders.Find(Now.Position);
         Now.Target = target;
-        if (Now.Pressed is null)
+        if (!isPressing)
             Now.PressCanvas = canvas;
         Above.Clear();
         for (var at = target; at is not null; at = at.Parent)
             Above.Add(at);
         // The innermost one is left first and the outermost one entered first.
         for (int i = Hovered.Count - 1; i >= 0; i--)
-        {
-            var left = Hovered[i];
-            if (Above.Contains(left))
-                continue;
-            Hovered.RemoveAt(i);
-            PointerHandlers.Tell(left, PointerKind.Exit, Now, alsoOff: true);
-        }
+            if (i < Hovered.Count && !Above.Contains(Hovered[i]))
+                Leave(i);
         for (int i = Above.Count - 1; i >= 0; i--)
         {
-            if (Hovered.Contains(Above[i]))
+            if (Hovered.Contains(Above[i]) || !Above[i].ActiveInHierarchy)
                 continue;
             Hovered.Add(Above[i]);
             PointerHandlers.Tell(Above[i], PointerKind.Enter, Now);
@@ -163,7 +211,7 @@ public static class Pointer
         Hovered.Clear();
         Now.Target = Now.Pressed = pressHandler = clickHandler = dragOwner = null;
         Now.PressCanvas = null;
-        Now.IsDragging = mayClick = false;
+        Now.IsDragging = isPressing = mayClick = false;
         Now.Position = new(-1, -1);
     }
 }

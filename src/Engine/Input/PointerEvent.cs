@@ -31,12 +31,13 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; internal set; }
 
-    /// <summary>The pointer in the space of an object of the pressed canvas.</summary>
+    /// <summary>The pointer in the space of an object, on a canvas or in the world.</summary>
     public bool TryGetLocal(Transform transform, out Vector2 local)
     {
-        var canvas = transform.Owner.GetAbove<Canvas>(inactive: true) ?? PressCanvas;
         local = default;
-        return canvas is not null && transform.TryPointToLocal(canvas.ScreenToWorld(Position), out local);
+        if ((transform.Owner.GetAbove<Canvas>(inactive: true) ?? PressCanvas.OrNull()) is { } canvas)
+            return transform.TryPointToLocal(canvas.ScreenToWorld(Position), out local);
+        return Camera.Main?.ScreenToWorld(Position) is { } point && transform.TryPointToLocal(new(point.X, point.Y), out local);
     }
 }
 

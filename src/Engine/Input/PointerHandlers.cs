@@ -27,8 +27,7 @@ public static class PointerHandlers
     }
 
     /// <summary>Tells all components of an object that handle the kind.</summary>
-    /// <param name="alsoOff">Also tell those that were switched off, so that a hover can end.</param>
-    public static void Tell(SceneObject? at, PointerKind kind, PointerEvent pointer, bool alsoOff = false)
+    public static void Tell(SceneObject? at, PointerKind kind, PointerEvent pointer)
     {
         if (at.IsMissing())
             return;
@@ -38,7 +37,7 @@ public static class PointerHandlers
         for (int i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (!component.IsCreated || !alsoOff && !component.IsRunning || !Handles(component, kind))
+            if (!component.IsCreated || !component.IsRunning || !Handles(component, kind))
                 continue;
             try
             {

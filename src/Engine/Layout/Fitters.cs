@@ -110,8 +110,9 @@ public class AspectFitter : Component, ILayoutSelfController
             return;
         bool byHeight = parent.Size.X / parent.Size.Y > ratio == (mode == AspectMode.FitInParent);
         var size = byHeight ? new Vector2(parent.Size.Y * ratio, parent.Size.Y) : new Vector2(parent.Size.X, parent.Size.X / ratio);
-        Transform.SetAnchors(new(.5f, .5f), new(.5f, .5f));
-        Transform.SizeDelta = size;
-        Transform.AnchoredPosition = size * (Transform.Pivot - new Vector2(.5f, .5f));
+        // Bound to the parent's edges, it hears when the parent changes.
+        Transform.SetAnchors(Vector2.Zero, Vector2.One);
+        Transform.SetSize(size);
+        Transform.AnchoredPosition = Transform.SizeDelta * (Transform.Pivot - new Vector2(.5f, .5f));
     }
 }

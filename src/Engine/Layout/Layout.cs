@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -21,11 +22,21 @@ public static class Layout
         var top = transform;
         for (var above = transform.Parent; above is not null && Controls(above); above = above.Parent)
             top = above;
+        // Where nobody asks for sizes, nothing can change.
+        if (top == transform && !Controls(top))
+            return;
         // What a rebuild changes below itself is its own doing.
         if (rebuilding is not null && IsBelow(top, rebuilding))
             return;
         if (!Dirty.Contains(top))
             Dirty.Add(top);
+    }
+
+    /// <summary>A group that leaves children their sizes closes up around a new size.</summary>
+    internal static void ChildResized(Transform parent)
+    {
+        if (parent.Owner.ActiveInHierarchy && Controls(parent))
+            MarkDirty(parent);
     }
 
     /// <summary>Works the layout of an object and all below it out now.</summary>
@@ -50,14 +61,21 @@ public static class Layout
     /// <summary>Works out all that is dirty now.</summary>
     public static void Update()
     {
+        // Who hears of a new size may ask for this again.
+        if (rebuilding is not null)
+            return;
         for (int round = 0; round < MostRounds && Dirty.Count > 0; round++)
         {
             Round.Clear();
             Round.AddRange(Dirty);
             Dirty.Clear();
             foreach (var transform in Round)
-                if (!transform.IsDestroyed && transform.Owner.ActiveInHierarchy)
-                    Rebuild(transform);
+            {
+                if (transform.IsDestroyed || !transform.Owner.ActiveInHierarchy)
+                    continue;
+                try { Rebuild(transform); }
+                catch (Exception e) { EngineLog.Exception(e, $"Layout of \"{transform.Owner.Path}\""); }
+            }
         }
     }
 
@@ -78,28 +96,33 @@ public static class Layout
             else
                 element.MeasureHeight();
         }
+        // What takes its own size has it before a group above adds it up.
+        Set(transform, axis, ownSize: true);
     }
 
     private static void Arrange(Transform transform, int axis)
     {
         if (!transform.Owner.ActiveInHierarchy)
             return;
-        var components = transform.Owner.Components;
         // What sizes the object itself goes before what places its children in it.
-        for (int pass = 0; pass < 2; pass++)
-        {
-            for (int i = 0; i < components.Count; i++)
-            {
-                if (components[i] is not (ILayoutController controller and Component { IsEnabled: true }) || controller is ILayoutSelfController == (pass == 1))
-                    continue;
-                if (axis == 0)
-                    controller.SetWidths();
-                else
-                    controller.SetHeights();
-            }
-        }
+        Set(transform, axis, ownSize: true);
+        Set(transform, axis, ownSize: false);
         for (int i = 0; i < transform.Children.Count; i++)
             Arrange(transform.Children[i], axis);
+    }
+
+    private static void Set(Transform transform, int axis, bool ownSize)
+    {
+        var components = transform.Owner.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not (ILayoutController controller and Component { IsEnabled: true }) || controller is ILayoutSelfController != ownSize)
+                continue;
+            if (axis == 0)
+                controller.SetWidths();
+            else
+                controller.SetHeights();
+        }
     }
 
     private static bool Controls(Transform transform)

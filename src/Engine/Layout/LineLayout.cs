@@ -98,7 +98,8 @@ public abstract class LineLayout : LayoutGroup
         float room = Along(Transform.Size, axis);
         var (least, wanted, shares) = axis == 0 ? (MinWidth, PreferredWidth, FlexibleWidth) : (MinHeight, PreferredHeight, FlexibleHeight);
         float left = Math.Max(0, room - wanted);
-        float at = shares > 0 ? Padding.Before(axis) : StartOf(axis, wanted - Padding.Along(axis));
+        float used = Math.Clamp(room, least, Math.Max(least, wanted)) - Padding.Along(axis);
+        float at = shares > 0 ? Padding.Before(axis) : StartOf(axis, used);
         // Between the least and the wanted sizes all children grow evenly.
         float growth = wanted > least ? Math.Clamp((room - least) / (wanted - least), 0, 1) : 0;
         for (int i = 0; i < Children.Count; i++)
@@ -123,8 +124,11 @@ public abstract class LineLayout : LayoutGroup
     private (float Min, float Preferred, float Flexible) SizesOf(Transform child, int axis)
     {
         float share = Expands(axis) ? 1 : 0;
-        if (!Controls(axis) || !LayoutSize.IsTold(child, axis))
+        if (!Controls(child, axis))
             return (Along(child.Size, axis), Along(child.Size, axis), share);
+        // What was stretched before may become small again.
+        if (!LayoutSize.IsTold(child, axis))
+            return (0, Along(child.Size, axis), share);
         return (LayoutSize.Min(child, axis), LayoutSize.Preferred(child, axis), Math.Max(share, LayoutSize.Flexible(child, axis)));
     }
 

@@ -138,6 +138,9 @@ public class Host : IDisposable
 
     private static void Reset()
     {
+        // Before the objects go, so that they don't hear of it.
+        Pointer.Reset();
+        Selection.Reset();
         Scenes.Reset();
         Routines.Reset();
         Tweens.Reset();
@@ -146,8 +149,6 @@ public class Host : IDisposable
         Time.Reset();
         Input.Reset();
         Screen.RenderInterval = 1;
-        Pointer.Reset();
-        Selection.Reset();
         IsQuitting = false;
     }
 }

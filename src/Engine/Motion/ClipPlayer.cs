@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -13,6 +12,12 @@ public class ClipPlayer : Component
 
     /// <summary>Its own clips; the others are those that all share.</summary>
     public List<MotionClip> Clips { get; set; } = [];
+
+    /// <summary>Played whenever the object appears.</summary>
+    public string Entrance { get; set; } = "";
+
+    /// <summary>Goes on while game time stands still.</summary>
+    public bool RealTime { get; set; }
 
     [NotInTemplate] public float Speed { get; set; } = 1;
 
@@ -38,11 +43,17 @@ public class ClipPlayer : Component
         Show(last, last.Length);
     }
 
+    protected override void Enabled()
+    {
+        if (Entrance.Length > 0)
+            Play(Entrance);
+    }
+
     protected override void Update()
     {
         if (clip is not { } playing)
             return;
-        time += Time.Delta * Speed;
+        time += (RealTime ? Time.UnscaledDelta : Time.Delta) * Speed;
         if (time < playing.Length)
             Show(playing, time);
         else if (playing.Loop && playing.Length > 0)
@@ -72,8 +83,9 @@ public class ClipPlayer : Component
             case MotionProperty.Y: place.AnchoredPosition += new Vector2(0, change); break;
             case MotionProperty.Turn: place.LocalRotation = Angles.ToRotation(new(0, 0, change)) * place.LocalRotation; break;
             case MotionProperty.Scale:
+                // A mirrored object stays mirrored.
                 var scale = place.LocalScale;
-                place.LocalScale = scale + new Vector3(MathF.CopySign(change, scale.X), MathF.CopySign(change, scale.Y), 0);
+                place.LocalScale += new Vector3(scale.X < 0 ? -change : change, scale.Y < 0 ? -change : change, 0);
                 break;
             case MotionProperty.Alpha: target.GetOrAdd<OpacityGroup>().Alpha = value; break;
             case MotionProperty.Active: target.Active = value >= .5f; break;

@@ -51,6 +51,9 @@ public class MoviePlayer : Component
 
     protected override void Update()
     {
+        // Time also passes while the next picture is still being read.
+        if (IsPlaying)
+            due -= Time.UnscaledDelta;
         if (next is not { IsCompletedSuccessfully: true } || movie is null)
             return;
         if (!IsPrepared)
@@ -58,7 +61,7 @@ public class MoviePlayer : Component
             IsPrepared = true;
             Prepared.Invoke();
         }
-        if (!IsPlaying || (due -= Time.UnscaledDelta) > 0)
+        if (!IsPlaying || due > 0)
             return;
         Show();
         // After a long stall it goes on from here instead of running after the time.

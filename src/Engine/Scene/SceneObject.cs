@@ -131,18 +131,23 @@ public sealed partial class SceneObject : Destroyable
 
     internal void Remove(Component component) => components.Remove(component);
 
+    private bool IsMeantToRun => active && Scene is not null && Transform.Parent?.Owner.ActiveInHierarchy != false;
+
     /// <summary>Brings "active in hierarchy" and the hooks of this subtree up to date.</summary>
     internal void Refresh()
     {
-        bool now = active && Scene is not null && Transform.Parent?.Owner.ActiveInHierarchy != false;
-        if (now == ActiveInHierarchy)
+        if (IsMeantToRun == ActiveInHierarchy)
             return;
-        if (now)
+        if (IsMeantToRun)
         {
             Wake([this]);
         }
         else
         {
+            Pointer.LeaveAll(this);
+            // Whoever heard of it may have switched it on again.
+            if (IsMeantToRun || !ActiveInHierarchy)
+                return;
             SwitchOff();
             Disable();
             Routines.StopInactive();

@@ -140,5 +140,7 @@ public sealed partial class Transform
         for (int i = 0; i < children.Count; i++)
             children[i].UpdateSize();
         Owner.CallAll(Hook.RectChanged);
+        if (Parent is { } parent)
+            Layout.ChildResized(parent);
     }
 }

@@ -56,7 +56,10 @@ internal sealed class Copier
     {
         foreach (var binding in from.Bindings ?? [])
         {
-            var copy = binding with { Source = Convert(binding.Source)!, Target = (Component)Convert(binding.Target)! };
+            // Code may have taken the source away since.
+            if (!copies.TryGetValue(binding.Source, out var source))
+                continue;
+            var copy = binding with { Source = source, Target = (Component)Convert(binding.Target)! };
             (to.Bindings ??= []).Add(copy);
             copy.Bind();
         }

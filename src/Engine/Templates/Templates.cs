@@ -27,6 +27,9 @@ public static class Templates
     /// <summary>Teaches templates another element.</summary>
     public static void Register(string element, WidgetMaker make) => Widgets[element] = make;
 
+    /// <summary>Gives a known element something more.</summary>
+    public static void Extend(string element, WidgetMaker more) => Widgets[element] += more;
+
     /// <summary>Teaches templates an attribute that works on every object.</summary>
     public static void RegisterAttribute(string name, Action<SceneObject, string> apply) => Attributes[name] = apply;
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Mobu;
 using Xunit;
@@ -13,6 +14,7 @@ public sealed class HomeJobSystemTests
     public void RunsTheHighestFirstAndGoesOnAfterAFailure()
     {
         using var host = new Host();
+        DropOldJobs();
         var log = new List<string>();
         HomeJobSystem.AddJob(() => log.Add("reward"), HomeJobPriority.ShowRewards);
         HomeJobSystem.AddJob(Slow("blessing"), HomeJobPriority.ShowBlessings, onePerPriority: true);
@@ -38,5 +40,16 @@ public sealed class HomeJobSystemTests
             yield return null;
             log.Add(name);
         }
+    }
+
+    /// <summary>The queue outlives the tests that played at home. Switching home off drops the job that runs.</summary>
+    private static void DropOldJobs()
+    {
+        var home = new SceneObject("Before").Add<HomeJobSystem>();
+        while (Enum.GetValues<HomeJobPriority>().Any(HomeJobSystem.AnyJobWith))
+        {
+            home.IsEnabled = !home.IsEnabled;
+        }
+        home.Owner.DestroyNow();
     }
 }

@@ -89,6 +89,9 @@ public sealed class AssetTests
         var map = ContentAssets.MakeMap();
         Assert.All(map.PreloadGroups.SelectMany(group => group.AssetInfos).Select(info => info.asset).OfType<Lazy<object>>(), late => Assert.NotNull(late.Value));
         Locator<AssetDB>.Instance = new AssetDB();
+        var sheets = new List<SpriteSheet>();
+        SpriteAssetManager.instance.GetAsync("main", sheets.Add);
+        Assert.Null(Assert.Single(sheets));
         Locators.AssetDB.Add(map, false);
         Assert.NotNull(MasterAssetDB.GetSprite("class/Beast.png"));
         var shown = new SceneObject("shown").Add<Image>();
@@ -99,12 +102,11 @@ public sealed class AssetTests
         Assert.Equal("drops", shown.Sprite?.Name);
         Assert.Null(gone.Sprite);
 
-        var sheets = new List<SpriteSheet>();
         SpriteAssetManager.instance.GetAsync("main", sheets.Add);
         SpriteAssetManager.instance.GetAsync("main", sheets.Add);
-        Assert.Same(sheets[0], sheets[1]);
-        Assert.Equal((1.1f, 76f), (sheets[0].Find("status#poison")!.Glyph.Scale, sheets[0].Find("status#poison")!.Glyph.BearingY));
-        Assert.Equal((1f, 83f), (sheets[0].Find("icon#arrow")!.Glyph.Scale, sheets[0].Find("icon#arrow")!.Glyph.BearingY));
+        Assert.Same(sheets[1], sheets[2]);
+        Assert.Equal((1.1f, 76f), (sheets[1].Find("status#poison")!.Glyph.Scale, sheets[1].Find("status#poison")!.Glyph.BearingY));
+        Assert.Equal((1f, 83f), (sheets[1].Find("icon#arrow")!.Glyph.Scale, sheets[1].Find("icon#arrow")!.Glyph.BearingY));
 
         MasterAssetDB.LoadSpriteAsync("charm/beast-fang.png", (_, sprite) => shown.Sprite = sprite);
         Assert.Equal("charm/beast-fang.png", shown.Sprite?.Name);

@@ -1,37 +1,15 @@
-using System.IO;
 using System.Linq;
-using System.Text;
 using System.Threading;
 using Core;
 using Engine;
+using Mobu.Pack.Sounds;
 using Xunit;
 
 namespace Mobu.Tests;
 
 public sealed class AudioTests
 {
-    /// <summary>Silence as a WAV file.</summary>
-    private static AudioClip Clip(string name, double seconds)
-    {
-        const int rate = 8000;
-        var length = (int)(rate * seconds);
-        var file = new MemoryStream();
-        var writer = new BinaryWriter(file, Encoding.ASCII);
-        writer.Write("RIFF"u8);
-        writer.Write(36 + length);
-        writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)1);
-        writer.Write(rate);
-        writer.Write(rate);
-        writer.Write((short)1);
-        writer.Write((short)8);
-        writer.Write("data"u8);
-        writer.Write(length);
-        writer.Write(Enumerable.Repeat((byte)128, length).ToArray());
-        return AudioClip.Read(name, file.ToArray());
-    }
+    private static AudioClip Clip(string name, double seconds) => AudioClip.Read(name, new Recording(seconds, loops: false).ToWave());
 
     [Fact]
     public void SoundsShareFreePlayersAndMusicGoesOn()

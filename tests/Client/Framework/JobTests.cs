@@ -174,11 +174,15 @@ public sealed class JobTests
         Assert.Same(manager, Manager.instance);
         Change("Splash");
         Assert.False(Manager.InstanceExists);
-        var second = new SceneObject("copy").Add<Manager>();
         Assert.NotSame(manager, Manager.instance);
-        Assert.Equal("Manager Singleton", Manager.instance.Owner.Name);
-        Assert.Equal(2, Manager.Made);
-        Assert.NotSame(second, Manager.instance);
+        Assert.Equal(("Manager Singleton", 2), (Manager.instance.Owner.Name, Manager.Made));
+
+        // A copy removes itself, and leaves the instance its ear for scenes.
+        var copy = new SceneObject("copy").Add<Manager>();
+        host.Step();
+        Assert.True(copy.IsDestroyed);
+        Change("Splash");
+        Assert.False(Manager.InstanceExists);
 
         void Change(string scene)
         {

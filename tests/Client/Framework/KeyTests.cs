@@ -33,13 +33,52 @@ public sealed class KeyTests
         Release(Key.Escape);
         Assert.Equal(["second", "first"], pressed);
 
-        void Release(Key key)
+        void Release(Key key) => Type(host, key);
+    }
+
+    [Fact]
+    public void EscapeClosesThePopupInFrontAndReturnAgreesOnce()
+    {
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        var answers = new List<string>();
+        foreach (var name in new[] { "below", "middle", "front" })
         {
-            Input.Script(new KeyDown(key));
-            host.Step();
-            Input.Script(new KeyUp(key));
-            host.Step();
+            UIManager.ShowConfirmPopup(name, "Sure?", true, "Yes", "No", isSure => answers.Add($"{name} {isSure}"), stackPopup: true);
+            Settle();
         }
+        Assert.True(GameKeyController.IsTaken(GameKeyActionType.Back, Key.Escape));
+        Type(host, Key.Escape);
+        Settle();
+        Assert.Equal(["front False"], answers);
+
+        // The press that works on the selected button must not agree to the next popup too.
+        Selection.Set(UIManager.GetCurrentView().Owner.GetAllBelow<GameKeyObserver>().Find(key => key.type == GameKeyActionType.Confirm)!.Owner);
+        Input.Script(new KeyDown(Key.Return));
+        Settle();
+        Input.Script(new KeyUp(Key.Return));
+        Settle();
+        Assert.Equal(["front False", "middle True"], answers);
+        Type(host, Key.Return);
+        Settle();
+        Assert.Equal("below True", answers[^1]);
+        Assert.False(GameKeyController.IsTaken(GameKeyActionType.Back, Key.Escape));
+
+        void Settle()
+        {
+            for (var i = 0; i < 12; i++)
+            {
+                host.Step(.05);
+            }
+        }
+    }
+
+    private static void Type(Host host, Key key)
+    {
+        Input.Script(new KeyDown(key));
+        host.Step();
+        Input.Script(new KeyUp(key));
+        host.Step();
     }
 
     [Fact]

@@ -41,19 +41,20 @@ public sealed class LocalisationTests : IDisposable
     public void ALanguageSwitchChangesEveryLabelAtOnceWithItsNumbers()
     {
         using var host = new Host();
-        var view = Templates.Read("""<Object name="View"><Button name="Ok" term="ok"/><Text name="Count"/></Object>""").Copy();
+        var view = Templates.Read("""<Object name="View"><Button name="Ok" term="ok"/><Text name="Count"/><Text name="Id"/></Object>""").Copy();
         var label = view.GetBelow<GPH_Localized>()!.Get<Label>()!;
         var count = view.Find("Count")!.Get<Label>()!;
         Assert.Equal("OK", label.Text);
 
         Platform.Language = "vi";
-        Action<LocalizationUpdateSignal> listener = _ => count.Text = 12500.Format();
-        SignalHub.Bind(listener);
+        count.SafeText(12500);
+        var id = view.Find("Id")!.Get<Label>()!;
+        id.SafeText(12500);
+        id.Text = "12500";
         var system = Start();
         Assert.Equal(("Được", "12.500"), (label.Text, count.Text));
         system.ChangeLanguage(LanguageCode.en);
-        Assert.Equal(("Fine", "12,500"), (label.Text, count.Text));
-        SignalHub.UnBind(listener);
+        Assert.Equal(("Fine", "12,500", "12500"), (label.Text, count.Text, id.Text));
 
         // The next start remembers the choice, whatever the system speaks.
         Assert.Equal(LanguageCode.en, Start().CurrentLanguageCode);

@@ -34,7 +34,9 @@ public sealed class TimerTests
     public void ALostConnectionIsShownAfterThreeSeconds()
     {
         using var host = new Host();
-        var view = Templates.Read("""<Object name="View"><Object name="Icon" active="false"/><Add class="Mobu.NetworkStatusTracker" icon="Icon"/></Object>""").Copy();
+        var template = Templates.Read("""<Object name="View"><Object name="Icon" active="false"/><Add class="Mobu.NetworkStatusTracker" icon="Icon"/></Object>""");
+        var (closing, view) = (template.Copy(), template.Copy());
+        closing.DestroyNow();
         var icon = view.Find("Icon")!;
         var states = new List<bool>();
         foreach (var (available, seconds) in new[] { (false, 2), (true, 1), (false, 2), (true, 1), (false, 2), (false, 2) })

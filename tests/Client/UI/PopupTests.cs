@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Engine;
 using UIManagement;
@@ -44,6 +45,20 @@ public class PopupTests
         Pass(host);
         Assert.Equal("abc   ", given);
         Assert.False(prompt.Active);
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(300, true)]
+    public void Only_a_long_message_scrolls(int words, bool scrolls)
+    {
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        UIManager.ShowMessagePopup("Title", string.Join(" ", Enumerable.Repeat("message", words)));
+        Pass(host);
+        var popup = Top<CommonMessagePopup>(LayerType.Sytem);
+        Assert.Equal(scrolls, popup.scrollRect.IsEnabled);
+        Assert.InRange(popup.Owner.Find("BG")!.Transform.Size.Y, 150, 700);
     }
 
     [Fact]

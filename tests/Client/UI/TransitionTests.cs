@@ -35,6 +35,7 @@ public class TransitionTests
         Pass(1);
         Assert.Equal("", Moving());
         Assert.All(paths, path => Assert.Equal(rest.Find(path)!.Transform.AnchoredPosition.Y, screen.Find(path)!.Transform.AnchoredPosition.Y, .001f));
+        Assert.Equal(1, screen.Find("Sheet")!.Transform.LocalScale.X, .001f);
         Assert.All(paths, path => Assert.Equal(1, screen.Find(path)!.Get<OpacityGroup>()!.Alpha));
         screen.Get<UITransitionController>()!.TriggerTransition("unknown");
     }

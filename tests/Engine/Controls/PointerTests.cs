@@ -14,7 +14,7 @@ public sealed class PointerTests
     {
         using var host = new Host();
         var stage = new Playground(host);
-        var scroll = NewList(stage);
+        var scroll = stage.AddList();
         var item = Playground.Put(scroll.Content!.Owner, "item", 0, 0, 200, 50);
         item.Add<HitArea>();
         item.Add<Button>().Click.Add(() => log.Add("click"));
@@ -51,15 +51,19 @@ public sealed class PointerTests
         Assert.Equal(["+outer", "+inner", "-inner", "+inner", "-inner"], log);
     }
 
-    [Fact]
-    public void MasksAndGroupsHideFromThePointer()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void MasksAndGroupsHideFromThePointer(bool raised)
     {
         using var host = new Host();
         var stage = new Playground(host);
         var back = Watch(Playground.Put(stage.Canvas, "back", 0, 0, 400, 400));
         var mask = Playground.Put(stage.Canvas, "mask", 0, 0, 100, 100);
         mask.Add<RectMask>();
-        Watch(Playground.Put(mask, "cut", 0, 0, 300, 300));
+        var cut = Watch(Playground.Put(mask, "cut", 0, 0, 300, 300));
+        if (raised)
+            (cut.Add<Canvas>().OverrideSorting, cut.Get<Canvas>()!.Order) = (true, 1);
         var group = Playground.Put(stage.Canvas, "group", 0, 0, 100, 100).Add<OpacityGroup>();
         group.BlocksHits = false;
         Watch(Playground.Put(group.Owner, "behind glass", 0, 0, 100, 100));
@@ -71,35 +75,51 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void ScrollArithmeticIsExact()
+    public void WhatIsSwitchedOffLetsGoFirst()
     {
         using var host = new Host();
         var stage = new Playground(host);
-        var scroll = NewList(stage);
+        var scroll = stage.AddList();
+        var item = Watch(Playground.Put(scroll.Content!.Owner, "item", 0, 0, 200, 50));
+        item.Get<EventTrigger>()!.On(PointerKind.Up).Add(_ => log.Add("up"));
+        item.Get<EventTrigger>()!.On(PointerKind.Down).Add(_ => log.Add("down"));
+        // A part that is off alone hears nothing, not even the end.
+        var off = item.Add<EventTrigger>();
+        off.On(PointerKind.Exit).Add(_ => log.Add("wrong"));
+        off.IsEnabled = false;
         host.Step();
-        foreach (float position in new[] { 1f, .5f, 0f })
+
+        stage.Down(50, 20);
+        item.Active = false;
+        Assert.Equal(["+item", "down", "up", "-item"], log);
+        stage.MoveTo(50, 60);
+        Assert.True(scroll.IsDragging);
+        scroll.Owner.Active = false;
+        Assert.False(scroll.IsDragging);
+    }
+
+    [Fact]
+    public void ASecondClickInALongFrameMeetsWhatTheFirstOneOpened()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var buy = Playground.Put(stage.Canvas, "buy", 0, 0, 100, 50);
+        buy.Add<HitArea>();
+        buy.Add<Button>().Click.Add(() =>
         {
-            scroll.VerticalPosition = position;
-            Assert.Equal(position, scroll.VerticalPosition, 4);
-            // Lower left of the content = lower left of the view - position x what is hidden.
-            Assert.Equal(-100 - position * 800, scroll.Content!.LocalPosition.Y + scroll.Content.Rect.YMin, 2);
-        }
-
-        // Flung beyond its end it comes back to it exactly.
-        scroll.Velocity = new(0, 3000);
-        for (int i = 0; i < 60; i++)
-            host.Step();
-        Assert.Equal((0f, Vector2.Zero), (scroll.VerticalPosition, scroll.Velocity));
-
-        scroll.VerticalPosition = 1;
-        stage.MoveTo(50, 50);
-        Input.Script(new WheelTurned(new(0, -1)));
+            log.Add("buy");
+            Playground.Put(stage.Canvas, "question", 0, 0, 500, 500).Add<HitArea>();
+        });
         host.Step();
-        Assert.Equal(1 - 60 / 800f, scroll.VerticalPosition, 3);
-
-        scroll.Content!.SetHeight(150);
-        host.Step(1);
-        Assert.InRange(scroll.VerticalPosition, 0, 1);
+        stage.MoveTo(50, 20);
+        for (int i = 0; i < 2; i++)
+        {
+            Input.Script(new MouseDown());
+            Input.Script(new MouseUp());
+        }
+        host.Step();
+        host.Step();
+        Assert.Equal(["buy"], log);
     }
 
     [Fact]
@@ -124,6 +144,12 @@ public sealed class PointerTests
         stage.Click(150, 20);
         Assert.Equal(["0-", "1+"], log);
         Assert.Equal(tabs[1], group.Active);
+        // Chosen by code while the tabs are away.
+        group.Owner.Active = false;
+        tabs[0].IsOn = true;
+        group.Owner.Active = true;
+        Assert.Equal(tabs[0], Assert.Single(tabs, tab => tab.IsOn));
+        stage.Click(150, 20);
         tabs[2].Interactable = false;
         stage.Click(250, 20);
         Assert.Equal(tabs[1], group.Active);
@@ -136,16 +162,5 @@ public sealed class PointerTests
         trigger.On(PointerKind.Enter).Add(_ => log.Add("+" + it.Name));
         trigger.On(PointerKind.Exit).Add(_ => log.Add("-" + it.Name));
         return it;
-    }
-
-    /// <summary>200 x 200 units of a list that is 1000 long.</summary>
-    private static ScrollRect NewList(Playground stage)
-    {
-        var view = Playground.Put(stage.Canvas, "list", 0, 0, 200, 200);
-        view.Add<HitArea>();
-        view.Transform.SetPivotInPlace(new(.5f, .5f));
-        var scroll = view.Add<ScrollRect>();
-        scroll.Content = Playground.Put(view, "content", 0, 0, 200, 1000).Transform;
-        return scroll;
     }
 }

@@ -69,4 +69,46 @@ public sealed class LayoutTests
         var places = grid.Transform.Children.Select(c => c.PointToWorld(new Vector2(c.Rect.XMin, c.Rect.YMax)) + new Vector2(640, -360));
         Assert.Equal([new(10, 0), new(120, 0), new(230, 0), new(10, -60)], places);
     }
+
+    [Fact]
+    public void GroupsFollowTheirChildrenAndTheirRoom()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var frame = Playground.Put(stage.Canvas, "frame", 0, 0, 200, 100);
+        var cover = Playground.Put(frame, "cover", 0, 0, 10, 10).Add<AspectFitter>();
+        (cover.Mode, cover.Ratio) = (AspectMode.EnvelopeParent, 1);
+        var row = Playground.Put(stage.Canvas, "row", 0, 0, 200, 40).Add<RowLayout>();
+        row.ChildAlignment = Alignment.UpperCenter;
+        // A child that takes its own size, and one whose size is set by hand.
+        var text = new SceneObject("text", row.Owner).Add<LayoutElement>();
+        text.PreferredWidth = 30;
+        text.Add<SizeFitter>().Width = FitMode.Preferred;
+        var bar = Playground.Put(row.Owner, "bar", 0, 0, 50, 10).Transform;
+        var column = Playground.Put(stage.Canvas, "column", 0, 0, 300, 40).Add<ColumnLayout>();
+        column.ControlWidth = column.ExpandWidth = true;
+        var cell = Playground.Put(column.Owner, "cell", 0, 0, 50, 10).Transform;
+        host.Step();
+        Assert.Equal((60f, 90f, 300f, 200f), (text.Transform.OffsetMin.X, bar.OffsetMin.X, cell.Size.X, cover.Transform.Size.Y));
+
+        text.PreferredWidth = 50;
+        bar.SetWidth(70);
+        column.Transform.SetWidth(120);
+        frame.Transform.SetHeight(240);
+        host.Step();
+        Assert.Equal((40f, 90f, 120f, 240f), (text.Transform.OffsetMin.X, bar.OffsetMin.X, cell.Size.X, cover.Transform.Size.X));
+    }
+
+    [Fact]
+    public void ACenteredRowThatIsTooShortShrinksInPlace()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var row = Playground.Put(stage.Canvas, "row", 0, 0, 100, 40).Add<RowLayout>();
+        (row.ControlWidth, row.ChildAlignment) = (true, Alignment.MiddleCenter);
+        var text = new SceneObject("text", row.Owner).Add<LayoutElement>();
+        text.PreferredWidth = 160;
+        host.Step();
+        Assert.Equal((0f, 100f), (text.Transform.OffsetMin.X, text.Transform.OffsetMax.X));
+    }
 }

@@ -33,7 +33,8 @@ public sealed class MovieTests
             {
                 Assert.True(SpinWait.SpinUntil(() => Next(0) == colour, 5000));
                 Assert.Equal(colour, Next(.1));
-                Next(.1);
+                // A little more, since the sum of short times is rounded.
+                Next(.11);
             }
 
             string Next(double seconds)

@@ -51,35 +51,43 @@ public sealed class Recording(double seconds, bool loops)
     /// <summary>Writes an Ogg Vorbis file, as loud as told at its loudest place.</summary>
     public void Save(string path, double peak, int quality)
     {
-        var factor = peak / left.Concat(right).Max(Math.Abs);
+        var wave = ToWave(peak / left.Concat(right).Max(Math.Abs));
         var info = new ProcessStartInfo("oggenc", ["--quiet", "--serial", "1", "--quality", quality.ToString(), "--output", path, "-"]) { RedirectStandardInput = true };
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var encoder = Process.Start(info)!;
-        using (var writer = new BinaryWriter(encoder.StandardInput.BaseStream, Encoding.ASCII))
+        using (var input = encoder.StandardInput.BaseStream)
         {
-            var length = left.Length * 4;
-            writer.Write("RIFF"u8);
-            writer.Write(36 + length);
-            writer.Write("WAVEfmt "u8);
-            writer.Write(16);
-            writer.Write((short)1);
-            writer.Write((short)2);
-            writer.Write(Rate);
-            writer.Write(Rate * 4);
-            writer.Write((short)4);
-            writer.Write((short)16);
-            writer.Write("data"u8);
-            writer.Write(length);
-            for (var i = 0; i < left.Length; i++)
-            {
-                writer.Write((short)Math.Round(left[i] * factor * short.MaxValue));
-                writer.Write((short)Math.Round(right[i] * factor * short.MaxValue));
-            }
+            input.Write(wave);
         }
         encoder.WaitForExit();
         if (encoder.ExitCode != 0)
         {
             throw new IOException($"oggenc could not write \"{path}\"");
         }
+    }
+
+    public byte[] ToWave(double loudness = 1)
+    {
+        var file = new MemoryStream();
+        var writer = new BinaryWriter(file, Encoding.ASCII);
+        var length = left.Length * 4;
+        writer.Write("RIFF"u8);
+        writer.Write(36 + length);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)2);
+        writer.Write(Rate);
+        writer.Write(Rate * 4);
+        writer.Write((short)4);
+        writer.Write((short)16);
+        writer.Write("data"u8);
+        writer.Write(length);
+        for (var i = 0; i < left.Length; i++)
+        {
+            writer.Write((short)Math.Round(left[i] * loudness * short.MaxValue));
+            writer.Write((short)Math.Round(right[i] * loudness * short.MaxValue));
+        }
+        return file.ToArray();
     }
 }

@@ -25,9 +25,17 @@ public static partial class GeneralExtensions
     /// <summary>Numbers get their separators, so ids must come as texts.</summary>
     public static void SafeText(this Label target, object value)
     {
-        if (!target.IsMissing())
+        if (target.IsMissing())
         {
-            target.Text = ToShownText(value);
+            return;
+        }
+        if (TryFormatNumber(value, out var text))
+        {
+            ShownNumbers.Show(target, value, text);
+        }
+        else
+        {
+            target.Text = value?.ToString() ?? "";
         }
     }
 

@@ -6,7 +6,7 @@ using MobuCore.Singleton;
 namespace Mobu;
 
 /// <summary>Tells which season runs.</summary>
-[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
 public partial class SeasonService : VessaSingleton<SeasonService>
 {
     /// <summary>In filters: every season.</summary>

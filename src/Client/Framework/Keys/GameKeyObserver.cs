@@ -43,7 +43,7 @@ public static class GameKeyControllerExtension
     {
         if (!Main.quitting)
         {
-            GameKeyController.instance.Deregister(observer);
+            GameKeyController.UnsafeInstance?.Deregister(observer);
         }
     }
 }

@@ -10,7 +10,7 @@ public static partial class I2L
     /// <summary>The text of the key with the postfix, else of the key alone, else the default, else the English that is built in.</summary>
     public static string SafeGet(string key, string defaultValue = null, string postfix = null)
     {
-        defaultValue ??= English.GetValueOrDefault(key);
+        defaultValue ??= English.GetValueOrDefault(key ?? "");
         var system = Locator<L10NSystem>.Instance;
         if (system == null)
         {

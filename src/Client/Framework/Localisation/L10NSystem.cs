@@ -122,7 +122,9 @@ public sealed class L10NSystem
 
     private void Announce()
     {
+        Fonts.Language = CurrentLanguageCode.ToString();
         DecimalSeparator.OnBeforeLanguageChanged(CurrentLanguageCode);
+        ShownNumbers.WriteAgain();
         SignalHub.Emit(new LocalizationUpdateSignal());
     }
 }

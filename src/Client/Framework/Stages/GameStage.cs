@@ -1,7 +1,7 @@
 namespace Mobu;
 
-/// <summary>What the player is doing, as a whole.</summary>
-public abstract class GameStage
+/// <summary>What the player is doing: at home, or in one of the kinds of battle.</summary>
+public class GameStage(GameStage.StageType type)
 {
     public enum StageType
     {
@@ -11,20 +11,7 @@ public abstract class GameStage
         BattleReplay,
     }
 
-    public abstract StageType type { get; }
+    public StageType type { get; } = type;
 }
 
-public class HomeStage : GameStage
-{
-    public override StageType type => StageType.Home;
-}
-
-/// <summary>A battle or a replay.</summary>
-public abstract class BattleStage : GameStage
-{
-    public BattleGameInfo battleInfo;
-
-    public override StageType type => StageType.BattlePvP;
-
-    public abstract bool isReplay { get; }
-}
+public sealed class HomeStage() : GameStage(StageType.Home);

@@ -3,34 +3,36 @@ using MobuCore.Singleton;
 
 namespace Mobu;
 
-/// <summary>The last stages of the game, so that home can open the screen from which a battle was begun.</summary>
+/// <summary>Remembers the last stages, so that the home screen opens where the player came from.</summary>
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
-public class StageManager : VessaSingleton<StageManager>
+public sealed class StageManager : VessaSingleton<StageManager>
 {
-    private const int Kept = 3;
+    private const int MostStages = 3;
 
-    private static string currentUserId;
+    /// <summary>Whose stages these are.</summary>
+    private static string _currentUserId;
 
     private readonly List<GameStage> _stageQueue = [];
+
+    /// <summary>Oldest first.</summary>
+    public IReadOnlyList<GameStage> stageQueue => _stageQueue;
 
     public GameStage stage => _stageQueue.Count > 0 ? _stageQueue[^1] : null;
 
     public GameStage lastStage => _stageQueue.Count > 1 ? _stageQueue[^2] : null;
 
+    /// <summary>Null when it is of another kind.</summary>
     public T GetStageAs<T>()
         where T : GameStage => stage as T;
 
     public T GetLastStageAs<T>()
         where T : GameStage => lastStage as T;
 
-    /// <summary>Whether the stage before belongs to the player of now.</summary>
-    public bool HasLastStage() => lastStage != null && currentUserId == GameServerAPI.LoginState?.userID;
-
     public void PushStage(GameStage next)
     {
         UpdateCurrentUserId();
         _stageQueue.Add(next);
-        if (_stageQueue.Count > Kept)
+        while (_stageQueue.Count > MostStages)
         {
             _stageQueue.RemoveAt(0);
         }
@@ -42,7 +44,13 @@ public class StageManager : VessaSingleton<StageManager>
         _stageQueue.Clear();
     }
 
-    public void UpdateCurrentUserId() => currentUserId = GameServerAPI.LoginState?.userID;
+    public bool HasLastStage() => _currentUserId == GameServerAPI.LoginState?.userID && lastStage != null;
 
-    protected override void InitManager() => PushStage(new HomeStage());
+    public void UpdateCurrentUserId() => _currentUserId = GameServerAPI.LoginState?.userID;
+
+    protected override void InitManager()
+    {
+        base.InitManager();
+        PushStage(new HomeStage());
+    }
 }

@@ -52,9 +52,10 @@ public partial class CommonCard : Component
 
     [NotInTemplate] public CharmInfo CharmInfo { get; set; }
 
-    [NotInTemplate] public CardInfo cardInfo { get => _cardInfo; set => _cardInfo = value; }
+    /// <summary>Of the battle's card, while it shows one; as the next.</summary>
+    [NotInTemplate] public CardInfo cardInfo { get => battleCardInfo?.master ?? _cardInfo; set => _cardInfo = value; }
 
-    [NotInTemplate] public string uniqueId { get => _uniqueId; set => _uniqueId = value; }
+    [NotInTemplate] public string uniqueId { get => battleCardInfo?.uniqueId ?? _uniqueId; set => _uniqueId = value; }
 
     public bool isDisableState => visualState == CardVisualState.Disabled;
 
@@ -63,7 +64,7 @@ public partial class CommonCard : Component
     /// <param name="skin">The skin of its part.</param>
     public void SetCardInfo(CardInfo info, string mobuType, int skin)
     {
-        _cardInfo = info;
+        (battleCardInfo, _cardInfo) = (null, info);
         ShowLayer(0);
         if (info == null || layoutLayers.Length == 0)
         {
@@ -144,7 +145,7 @@ public partial class CommonCard : Component
     public void Reset()
     {
         isHoverCard = false;
-        (vfxAttributes, CharmInfo, _cardInfo) = (null, null, null);
+        (battleCardInfo, vfxAttributes, CharmInfo, _cardInfo) = (null, null, null, null);
         ShowOutlineMorph(false);
         if (rootTransform.IsMissing())
         {

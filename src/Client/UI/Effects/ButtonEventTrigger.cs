@@ -31,9 +31,6 @@ public class ButtonEventTrigger : EventTrigger
     {
     }
 
-    public override bool Claims(PointerKind kind) =>
-        kind is PointerKind.Click or PointerKind.PotentialDrag or PointerKind.EndDrag || base.Claims(kind);
-
     public override void OnPotentialDrag(PointerEvent pointer)
     {
         if (button.Interactable)

@@ -31,7 +31,7 @@ public class TransitionData
     public Vector2 targetVector2;
 
     [NotInTemplate] public OpacityGroup canvasGroup;
-    [NotInTemplate] public Graphic picture;
+    [NotInTemplate] public Graphic uiImage;
     [NotInTemplate] public Transform rectTransform;
     [NotInTemplate] public SceneObject target;
 
@@ -64,7 +64,7 @@ public class TransitionData
         }
         this.target = target;
         rectTransform = target.Transform;
-        picture = UIEffectHelper.PictureOf(target);
+        uiImage = UIEffectHelper.PictureOf(target);
         canvasGroup = target.Get<OpacityGroup>();
         t = 0;
     }
@@ -126,14 +126,14 @@ public class TransitionData
         switch (transitionType)
         {
             case TransitionType.Color:
-                picture.SafeColor(GetCurrentColorValue());
+                uiImage.SafeColor(GetCurrentColorValue());
                 UIEffectHelper.ColorRecursive(rectTransform, GetCurrentColorValue());
                 break;
             case TransitionType.Alpha when !canvasGroup.IsMissing():
                 canvasGroup.Alpha = GetCurrentFloatValue();
                 break;
             case TransitionType.Alpha:
-                picture.SafeAlpha(GetCurrentFloatValue());
+                uiImage.SafeAlpha(GetCurrentFloatValue());
                 UIEffectHelper.AlphaRecursive(rectTransform, GetCurrentFloatValue());
                 break;
             case TransitionType.Scale:

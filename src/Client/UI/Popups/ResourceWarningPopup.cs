@@ -48,6 +48,8 @@ public class ResourceWarningPopup : BaseUIView
         HidedEvent.Invoke();
     }
 
+    protected override void Destroyed() => TellWaiting();
+
     private void Fill(Builder builder, Action<ResourceWarningPopup> onHidden)
     {
         ReturnCode = "";

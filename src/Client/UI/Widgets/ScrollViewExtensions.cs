@@ -47,7 +47,7 @@ public static class ScrollViewExtensions
         scrollRect.LerpToScrollPositionCoroutine(scrollRect.CalculateFocusedScrollPosition(item), speed);
 
     /// <param name="speed">Whole ways in a second.</param>
-    private static IEnumerator LerpToScrollPositionCoroutine(this ScrollRect scrollRect, Vector2 target, float speed)
+    public static IEnumerator LerpToScrollPositionCoroutine(this ScrollRect scrollRect, Vector2 target, float speed)
     {
         var start = scrollRect.NormalizedPosition;
         for (float t = 0; t < 1; t += speed * Time.UnscaledDelta)

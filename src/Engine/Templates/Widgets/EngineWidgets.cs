@@ -28,13 +28,16 @@ internal static partial class EngineWidgets
         Templates.Register("Row", static (it, e) => MakeLine(it, it.GetOrAdd<RowLayout>(), e));
         Templates.Register("Column", static (it, e) => MakeLine(it, it.GetOrAdd<ColumnLayout>(), e));
         Templates.Register("Scroll", MakeScroll);
-        // For what a used template brings.
-        Templates.RegisterAttribute("style", static (it, style) => Apply(PartOf<Label>(it), style));
-        Templates.RegisterAttribute("icon", static (it, icon) => PartOf<Icon>(it).Name = Known(icon));
     }
 
-    private static T PartOf<T>(SceneObject it) where T : Component =>
-        it.Get<T>() ?? throw new FormatException($"\"{it.Name}\" has no {typeof(T).Name}.");
+    /// <summary>Gives the text or the icon that a used template brought another look.</summary>
+    public static void Restyle(SceneObject it, WidgetElement e)
+    {
+        if (it.Get<Label>() is { } label && e.Take("style") is { } style)
+            Apply(label, style);
+        if (it.Get<Icon>() is { } icon && e.Take("icon") is { } name)
+            icon.Name = Known(name);
+    }
 
     private static Label MakeLabel(SceneObject it, string style)
     {

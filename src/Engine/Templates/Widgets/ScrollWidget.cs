@@ -35,7 +35,7 @@ public static class ScrollWidget
         bar.SizeDelta = new(6, 0);
         bar.AnchoredPosition = new(8, 0);
         var scrollbar = bar.Owner.Add<Scrollbar>();
-        scrollbar.IsVertical = true;
+        scrollbar.IsVertical = scrollbar.Fades = true;
         var handle = Child(bar.Owner, "Handle");
         handle.FillParent();
         var face = handle.Owner.Add<Face>();

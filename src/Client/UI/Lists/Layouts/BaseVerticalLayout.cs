@@ -32,6 +32,7 @@ public abstract class BaseVerticalLayout : Component, IContentLayout
         var info = _itemInfos[index];
         var offset = Math.Max(-(height * .5f + info.Top - info.size.Y * .5f), 0);
         var scroll = ScrollView.ScrollRect;
+        scroll.StopMovement();
         scroll.VerticalPosition = offset == 0 ? 1 : 1 - offset / (scroll.Content.Size.Y - height * .5f);
     }
 

@@ -39,11 +39,11 @@ public class SmoothScrollRect : ScrollRect
         }
     }
 
-    /// <summary>The hand is stronger than the wheel.</summary>
-    public override void OnPotentialDrag(PointerEvent pointer)
+    /// <summary>Also called when a hand takes hold of the content.</summary>
+    public override void StopMovement()
     {
         _glide?.Kill();
-        base.OnPotentialDrag(pointer);
+        base.StopMovement();
     }
 
     private static Vector2 Limit(Vector2 position) => Vector2.Clamp(position, new(-Overstretch), new(1 + Overstretch));

@@ -1,3 +1,4 @@
+using System;
 using Mobu.Toast.Core;
 
 namespace Mobu.Toast.Tovren;
@@ -9,5 +10,9 @@ public class XPToast : ToastData
 
     public XPToast(PushRelayMessage.XPData xpData) => (XpData, Duration) = (xpData, Seconds);
 
+    public event Action<XPToast> OnClick;
+
     public PushRelayMessage.XPData XpData { get; }
+
+    internal void Click() => OnClick?.Invoke(this);
 }
