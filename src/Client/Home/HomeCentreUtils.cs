@@ -51,4 +51,13 @@ public static class HomeCentreUtils
         UIManager.ShowPanel(viewName, initData, _ => SignalHub.Emit(new ScreenChangeSignal("lobby_home", screen)));
         SignalHub.Emit(new ScreenChangeSignal(screen, lastScreen));
     }
+
+    public static void OpenProfile() => OpenPopup(UINames.Home.UserProfile, "avatar");
+
+    /// <summary>A popup that tells the statistics when it comes and goes.</summary>
+    public static void OpenPopup(string viewName, string screen)
+    {
+        UIManager.Show(viewName, onHidden: _ => SignalHub.Emit(new ScreenChangeSignal("lobby_home", screen)));
+        SignalHub.Emit(new ScreenChangeSignal(screen, "lobby_home"));
+    }
 }

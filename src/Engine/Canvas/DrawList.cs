@@ -201,6 +201,36 @@ internal sealed partial class DrawList
         return default;
     }
 
+    /// <summary>
+    /// The controls that keys can go to, in reading order: what the player sees, and what no sheet over the whole screen
+    /// keeps the pointer from, as the one behind a popup does.
+    /// </summary>
+    public List<Selectable> FindControls()
+    {
+        var found = new List<Selectable>();
+        for (int i = items.FindLastIndex(CatchesAll) + 1; i < items.Count; i++)
+        {
+            var graphic = items[i].Graphic;
+            if (items[i].TakesHits && graphic.IsRunning && graphic.Owner.GetAbove<Selectable>() is { TakesFocus: true, IsInteractable: true } control
+                && control.IsSeenAs(graphic) && !found.Contains(control))
+                found.Add(control);
+        }
+        return found;
+    }
+
+    private bool CatchesAll(DrawItem item)
+    {
+        if (!item.TakesHits || !item.Graphic.IsRunning)
+            return false;
+        foreach (var part in (ReadOnlySpan<Vector2>)[new(.05f, .05f), new(.95f, .05f), new(.05f, .95f), new(.95f, .95f)])
+        {
+            var point = part * view;
+            if (!TryMap(item.Map, point, out var local) || !item.Graphic.IsHit(local with { Y = -local.Y }) || !IsInside(item.Clip, point))
+                return false;
+        }
+        return true;
+    }
+
     private bool IsInside(int clip, Vector2 point)
     {
         for (; clip >= 0; clip = clips[clip].Outer)

@@ -123,9 +123,12 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
 
     bool IKeyUser.Uses(Key key)
     {
-        if (key != Key.Escape || !IsOpen)
+        if (!IsOpen || key is not (Key.Escape or Key.Up or Key.Down))
             return false;
-        Close();
+        if (key == Key.Escape)
+            Close();
+        else if (Selection.Current is { } row)
+            Selection.Move(row, key == Key.Up ? Vector2.UnitY : -Vector2.UnitY);
         return true;
     }
 

@@ -46,6 +46,8 @@ public class Scrollbar : Selectable, IDrag, IBeginDrag
 
     protected override bool HoldsPress => true;
 
+    protected internal override bool TakesFocus => false;
+
     public void SetQuietly(float to, float part)
     {
         (to, part) = (Math.Clamp(to, 0, 1), Math.Clamp(part, 0, 1));

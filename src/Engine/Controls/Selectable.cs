@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Numerics;
 
 namespace Engine;
@@ -6,8 +5,6 @@ namespace Engine;
 /// <summary>Something that answers to pointer and keys, and shows it.</summary>
 public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelected
 {
-    private static readonly List<Selectable> All = [];
-
     private bool interactable = true;
     private bool isOver, isPressed;
     private FaceState? shown;
@@ -62,6 +59,12 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         : isPressed && (isOver || HoldsPress) ? FaceState.Pressed
         : isOver ? FaceState.Hovered : FaceState.Normal;
 
+    /// <summary>Whether keys can be brought to it.</summary>
+    protected internal virtual bool TakesFocus => true;
+
+    /// <summary>Other graphics below it may belong to something that lies elsewhere, such as an open list.</summary>
+    internal bool IsSeenAs(Graphic graphic) => TargetGraphic.IsMissing() || graphic == TargetGraphic || graphic.Owner == Owner;
+
     public bool IsSelected => Selection.Current == Owner;
 
     public void Select() => Selection.Set(Owner);
@@ -72,9 +75,9 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         Selectable? best = null;
         float least = float.MaxValue;
         var from = CenterOf(this);
-        foreach (var other in All)
+        foreach (var other in Selection.Controls)
         {
-            if (other == this || !other.IsInteractable)
+            if (other == this)
                 continue;
             var to = CenterOf(other) - from;
             float ahead = Vector2.Dot(to, way);
@@ -123,13 +126,11 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 
     protected override void Enabled()
     {
-        All.Add(this);
         UpdateState();
     }
 
     protected override void Disabled()
     {
-        All.Remove(this);
         isOver = isPressed = false;
         shown = null;
     }
@@ -155,6 +156,4 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         (shown, shownFocus) = (state, focus);
         Show(state, focus);
     }
-
-    internal static void Forget() => All.Clear();
 }

@@ -11,7 +11,7 @@ public interface ISelected
     void OnDeselected();
 }
 
-/// <summary>Uses some keys itself while it is selected, such as a text field; the selection then leaves them alone.</summary>
+/// <summary>Uses some keys itself while it, or something below it, is selected; the selection then leaves them alone.</summary>
 public interface IKeyUser { bool Uses(Key key); }
 
 /// <summary>Takes what is typed while it is selected.</summary>
@@ -39,16 +39,43 @@ public static class Selection
             return;
         var before = current;
         current = to;
-        foreach (var component in Listeners(before))
-            component.OnDeselected();
-        foreach (var component in Listeners(to))
-            component.OnSelected();
+        Tell(before, isSelected: false);
+        // Whoever heard of it may have chosen another one.
+        if (current == to)
+            Tell(to, isSelected: true);
     }
+
+    private static void Tell(SceneObject? it, bool isSelected)
+    {
+        if (it.IsMissing())
+            return;
+        for (int i = 0; i < it.Components.Count; i++)
+        {
+            if (it.Components[i] is not ISelected listener)
+                continue;
+            try
+            {
+                if (isSelected)
+                    listener.OnSelected();
+                else
+                    listener.OnDeselected();
+            }
+            catch (Exception e)
+            {
+                EngineLog.Exception(e, $"{listener.GetType().Name} on \"{it.Name}\" and the selection");
+            }
+        }
+    }
+
+    /// <summary>Where keys can go now, in reading order.</summary>
+    internal static List<Selectable> Controls => Host.Current?.DrawList.FindControls() ?? [];
 
     internal static void PointerPressed(SceneObject? target)
     {
         ByKeys = false;
         var control = target?.GetAbove<Selectable>();
+        if (control is { TakesFocus: false })
+            return;
         Set(control is { IsInteractable: true } ? control.Owner : null);
     }
 
@@ -76,10 +103,19 @@ public static class Selection
     {
         if (selected.Get<ITypingTarget>() is { } target && target.Takes(happened))
             return true;
-        if (happened is not KeyDown(var key, _))
+        if (happened is not KeyDown(var key, var repeats))
             return false;
-        if (selected.Get<IKeyUser>() is { } user && user.Uses(key))
+        for (var at = selected; at is not null; at = at.Parent)
+            if (at.Get<IKeyUser>() is { } user && user.Uses(key))
+                return true;
+        if (key == Key.Tab)
+        {
+            Step(selected, Input.Shift);
             return true;
+        }
+        // Who steers by mouse doesn't see what is selected, and means the view that he looks at.
+        if (!ByKeys)
+            return false;
         switch (key)
         {
             case Key.Left:
@@ -90,15 +126,20 @@ public static class Selection
                 return Move(selected, Vector2.UnitY);
             case Key.Down:
                 return Move(selected, -Vector2.UnitY);
-            case Key.Tab:
-                Step(selected, Input.Shift);
-                return true;
             case Key.Return or Key.KeypadEnter or Key.Space:
-                PointerHandlers.Tell(selected, PointerKind.Click, new PointerEvent());
-                return true;
+                return Click(selected, repeats);
             default:
                 return false;
         }
+    }
+
+    private static bool Click(SceneObject selected, bool repeats)
+    {
+        if (!Controls.Exists(control => control.Owner == selected))
+            return false;
+        if (!repeats)
+            PointerHandlers.Tell(selected, PointerKind.Click, new PointerEvent());
+        return true;
     }
 
     /// <summary>Goes on to the nearest control in a direction.</summary>
@@ -106,24 +147,26 @@ public static class Selection
     {
         if (from.Get<Selectable>()?.FindNext(way) is not { } next)
             return false;
-        ByKeys = true;
-        Set(next.Owner);
+        GoTo(next);
         return true;
     }
 
-    /// <summary>Goes on to the next control of the same canvas, in the order of the tree, and round at its end.</summary>
+    /// <summary>Goes on to the next control, and round at the end.</summary>
     private static void Step(SceneObject from, bool back)
     {
-        var all = (from.GetAbove<Canvas>()?.Owner ?? from).GetAllBelow<Selectable>();
-        all.RemoveAll(control => control.Owner != from && !control.IsInteractable);
+        var all = Controls;
         int index = all.FindIndex(control => control.Owner == from);
-        if (index < 0 || all.Count < 2)
-            return;
-        ByKeys = true;
-        Set(all[(index + (back ? all.Count - 1 : 1)) % all.Count].Owner);
+        if (all.Count > 0)
+            GoTo(all[index < 0 ? 0 : (index + (back ? all.Count - 1 : 1)) % all.Count]);
     }
 
-    private static IEnumerable<ISelected> Listeners(SceneObject? of) => of.IsMissing() ? [] : of.GetAll<ISelected>();
+    private static void GoTo(Selectable next)
+    {
+        ByKeys = true;
+        Set(next.Owner);
+        for (var at = next.Owner.Parent; at is not null; at = at.Parent)
+            at.Get<ScrollRect>()?.BringIntoView(next.Transform);
+    }
 
     internal static void Reset()
     {

@@ -30,7 +30,7 @@ public class Slider : Selectable, IPotentialDrag, IDrag, IKeyUser
     }
 
     /// <summary>From 0 to 1.</summary>
-    public float Part => max > min ? (value - min) / (max - min) : 0;
+    public float Part => max > min ? Math.Clamp((value - min) / (max - min), 0, 1) : 0;
 
     public void SetQuietly(float to) => Set(to, tell: false);
 
@@ -38,7 +38,9 @@ public class Slider : Selectable, IPotentialDrag, IDrag, IKeyUser
 
     protected virtual void Set(float to, bool tell)
     {
-        to = Math.Clamp(to, min, Math.Max(min, max));
+        // A template may name the value before its bounds.
+        if (IsCreated)
+            to = Math.Clamp(to, min, Math.Max(min, max));
         if (wholeNumbers)
             to = MathF.Round(to);
         bool changed = to != value;
@@ -64,6 +66,12 @@ public class Slider : Selectable, IPotentialDrag, IDrag, IKeyUser
             return false;
         Value += (key == Key.Left ? -1 : 1) * (wholeNumbers ? 1 : (max - min) / 10);
         return true;
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Set(value, tell: false);
     }
 
     protected override void Enabled()

@@ -5,7 +5,10 @@ namespace Engine;
 /// <summary>On or off.</summary>
 public class Toggle : Selectable, IPointerClick
 {
+    private static long choices;
+
     private bool isOn;
+    private long chosen;
     private ToggleGroup? group;
 
     /// <summary>Its object is there only while the toggle is on.</summary>
@@ -24,8 +27,8 @@ public class Toggle : Selectable, IPointerClick
         {
             group?.Members.Remove(this);
             group = value;
-            if (value is not null && IsRunning)
-                value.Members.Add(this);
+            if (IsRunning)
+                JoinGroup();
         }
     }
 
@@ -47,13 +50,27 @@ public class Toggle : Selectable, IPointerClick
     {
         if (isOn == value || !value && group is { AllowNone: false } && IsRunning && !group.HasOther(this))
             return;
-        // The old one goes off, and says so, before the new one goes on.
-        if (value)
-            group.OrNull()?.SwitchOthersOff(this, tell);
         isOn = value;
         ShowMark();
-        if (tell)
+        if (value)
+        {
+            chosen = ++choices;
+            // The old one says that it is off before the new one says that it is on.
+            group.OrNull()?.SwitchOthersOff(this, tell);
+        }
+        if (tell && isOn == value)
             Changed.Invoke(value);
+    }
+
+    /// <summary>Toggles may have been set while they were switched off; then the latest choice holds.</summary>
+    private void JoinGroup()
+    {
+        if (group.IsMissing() || group.Members.Contains(this))
+            return;
+        var other = group.Active;
+        group.Members.Add(this);
+        if (isOn && other is not null)
+            group.SwitchOthersOff(other.chosen > chosen ? other : this, tell: true);
     }
 
     internal void SwitchOff(bool tell)
@@ -67,8 +84,7 @@ public class Toggle : Selectable, IPointerClick
     protected override void Enabled()
     {
         base.Enabled();
-        if (group is not null && !group.Members.Contains(this))
-            group.Members.Add(this);
+        JoinGroup();
         ShowMark();
     }
 

@@ -50,6 +50,9 @@ public partial class Label : Graphic, ILayoutElement
         set => Change(ref linkColor, value);
     }
 
+    /// <summary>Makes what a player wrote safe to stand in a text with tags: it shows as he wrote it.</summary>
+    public static string WithoutTags(string written) => written.Replace("<", $"<{TagReader.NoTag}");
+
     public float FontSize
     {
         get => fontSize;

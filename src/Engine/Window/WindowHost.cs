@@ -72,8 +72,9 @@ public sealed unsafe class WindowHost : Host
         {
             var found = new List<DisplayMode>();
             using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
-            for (int i = 0; modes is not null && i < modes.Count; i++)
-                found.Add(new(modes[i].w, modes[i].h, modes[i].refresh_rate));
+            // The largest come first. Displays of virtual machines don't tell how often they draw.
+            for (int i = (modes?.Count ?? 0) - 1; i >= 0; i--)
+                found.Add(new(modes![i].w, modes[i].h, modes[i].refresh_rate > 0 ? modes[i].refresh_rate : 60));
             return found;
         }
     }

@@ -47,6 +47,7 @@ public sealed class KeyTests
             UIManager.ShowConfirmPopup(name, "Sure?", true, "Yes", "No", isSure => answers.Add($"{name} {isSure}"), stackPopup: true);
             Settle();
         }
+        Assert.True(GameKeyController.IsTaken(GameKeyActionType.Back, Key.Escape));
         Type(host, Key.Escape);
         Settle();
         Assert.Equal(["front False"], answers);
@@ -61,6 +62,7 @@ public sealed class KeyTests
         Type(host, Key.Return);
         Settle();
         Assert.Equal("below True", answers[^1]);
+        Assert.False(GameKeyController.IsTaken(GameKeyActionType.Back, Key.Escape));
 
         void Settle()
         {

@@ -123,6 +123,30 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void FiguresInTheWorldAreFoundWhereNoGraphicIsInTheWay()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.OrthographicSize = 5.625f;
+        camera.Transform.Position = new(10, 0, -10);
+        var figure = new SceneObject("figure");
+        figure.Transform.Position = new(12, 1, 0);
+        figure.Transform.LocalScale = new(-2, 2, 1);
+        figure.Add<EventTrigger>().On(PointerKind.Click).Add(pointer =>
+            log.Add(pointer.TryGetLocal(figure.Transform, out var at) ? $"{at.X:0.##} {at.Y:0.##}" : "nowhere"));
+        new SceneObject("body", figure).Add<BoxCollider>();
+        host.Step();
+        // 64 pixels are one unit of the world.
+        stage.Click(640 + 2.5f * 64, 360 - 1.5f * 64);
+        stage.Click(640 + 3.5f * 64, 360 - 1.5f * 64);
+        Playground.Put(stage.Canvas, "panel", 0, 0, 1280, 720).Add<HitArea>();
+        host.Step();
+        stage.Click(640 + 2.5f * 64, 360 - 1.5f * 64);
+        Assert.Equal(["-0.25 0.25"], log);
+    }
+
+    [Fact]
     public void OfATabGroupTheOldOneGoesOffFirst()
     {
         using var host = new Host();
@@ -144,6 +168,12 @@ public sealed class PointerTests
         stage.Click(150, 20);
         Assert.Equal(["0-", "1+"], log);
         Assert.Equal(tabs[1], group.Active);
+        // Chosen by code while the tabs are away.
+        group.Owner.Active = false;
+        tabs[0].IsOn = true;
+        group.Owner.Active = true;
+        Assert.Equal(tabs[0], Assert.Single(tabs, tab => tab.IsOn));
+        stage.Click(150, 20);
         tabs[2].Interactable = false;
         stage.Click(250, 20);
         Assert.Equal(tabs[1], group.Active);

@@ -61,7 +61,7 @@ public partial class SplashController : Component
 
     protected override void Update()
     {
-        if (Input.IsPressed(Key.Escape))
+        if (Input.IsPressed(Key.Escape) && !GameKeyController.IsTaken(GameKeyActionType.Back, Key.Escape))
         {
             ListenerEscapeKey();
         }

@@ -27,6 +27,10 @@ public sealed class GameKeyController : VessaSingleton<GameKeyController>
 
     private static BaseUIView CurrentView => UIManager.InstanceExists ? UIManager.GetCurrentView() : null;
 
+    /// <summary>Whether the key belongs to a button in front or to the text that is being typed, and so to nobody else.</summary>
+    public static bool IsTaken(GameKeyActionType type, Key key) =>
+        Selection.HasUsed(key) || CurrentView is { } view && UnsafeInstance?._dictObserver.GetValueOrDefault(view)?.Exists(observer => observer.type == type) == true;
+
     public void Register(GameKeyObserver observer)
     {
         if (CurrentView is not { } view)

@@ -46,11 +46,11 @@ public partial class HomeCentreView
 
     public void OnClickLevelProgression() => UIManager.ShowPanel(UINames.Home.LevelProgression);
 
-    public void OnMailBoxClicked() => OpenPopup(UINames.Home.MailBox, "lobby_mail");
+    public void OnMailBoxClicked() => HomeCentreUtils.OpenPopup(UINames.Home.MailBox, "lobby_mail");
 
-    public void OnFriendsButtonClicked() => OpenPopup(UINames.Home.Friends, "lobby_friends");
+    public void OnFriendsButtonClicked() => HomeCentreUtils.OpenPopup(UINames.Home.Friends, "lobby_friends");
 
-    public void OnClickAvatar() => OpenPopup(UINames.Home.UserProfile, "avatar");
+    public void OnClickAvatar() => HomeCentreUtils.OpenProfile();
 
     public void OnNewsClicked() => UIManager.Show(UINames.Home.News, onHidden: _ => CheckAlertNews());
 
@@ -62,12 +62,6 @@ public partial class HomeCentreView
                 Main.Quit();
             }
         }, false);
-
-    private static void OpenPopup(string viewName, string screen)
-    {
-        UIManager.Show(viewName, onHidden: _ => SignalHub.Emit(new ScreenChangeSignal("lobby_home", screen)));
-        SignalHub.Emit(new ScreenChangeSignal(screen, "lobby_home"));
-    }
 
     /// <summary>Asks where to play, when the player may play at all.</summary>
     private void ShowPlayPopup()

@@ -2,16 +2,15 @@ using System.Numerics;
 using Engine;
 
 /// <summary>Lets the Tab key go down a form, and up with Shift, whatever the order of its fields in the tree.</summary>
-public class TabNavigator : Component
+public class TabNavigator : Component, IKeyUser
 {
-    private SceneObject _selected;
-
-    protected override void Update()
+    public bool Uses(Key key)
     {
-        if (Input.IsPressed(Key.Tab) && !_selected.IsMissing() && !Selection.Move(_selected, Input.Shift ? Vector2.UnitY : -Vector2.UnitY))
+        if (key != Key.Tab)
         {
-            Selection.Set(_selected);
+            return false;
         }
-        _selected = Selection.Current;
+        Selection.Move(Selection.Current, Input.Shift ? Vector2.UnitY : -Vector2.UnitY);
+        return true;
     }
 }
