@@ -21,6 +21,7 @@ public enum CardBattleEventID
     RevealStatus = 22,
     BattleNotification = 23,
     CursorChange = 24,
+    OnSettingChanged = 25,
     ShowHistory = 26,
     PointerTargeting = 27,
     SendDirectMessage = 29,

@@ -17,6 +17,7 @@ public partial class Label : Graphic, ILayoutElement
     private bool wrap = true;
     private bool fit = true;
     private bool markup = true;
+    private Color? linkColor;
 
     private TextLayout? layout;
     private TextInk? ink;
@@ -40,6 +41,13 @@ public partial class Label : Graphic, ILayoutElement
     {
         get => markup;
         set => Change(ref markup, value);
+    }
+
+    /// <summary>Links wear it whatever colour the text gives them, since the same text lies on light and on dark paper.</summary>
+    public Color? LinkColor
+    {
+        get => linkColor;
+        set => Change(ref linkColor, value);
     }
 
     /// <summary>Makes what a player wrote safe to stand in a text with tags: it shows as he wrote it.</summary>
@@ -164,6 +172,7 @@ public partial class Label : Graphic, ILayoutElement
             EqualDigits = style.EqualDigits,
             OutlineColor = style.OutlineColor,
             OutlineWidth = style.OutlineWidth,
+            LinkColor = linkColor,
         };
         picturesOf = markup && text.Contains("<sprite", StringComparison.Ordinal) ? SpriteSheet.Revision : -1;
         return TagReader.Read(text, markup, letters, align);

@@ -29,6 +29,9 @@ internal sealed record LetterStyle : IStyle
     public TextMark? Mark { get; init; }
     public string? Link { get; init; }
 
+    /// <summary>What links look like; without one they are told from the text by their tags alone.</summary>
+    public Color? LinkColor { get; init; }
+
     /// <summary>Stands in the room of the letter.</summary>
     public TextPicture? Picture { get; init; }
 

@@ -164,7 +164,7 @@ internal sealed class TagReader
                 return TextLength.TryParse(tag.Value, out var size) ? to with { FullSize = Math.Clamp(size.Of(to.FullSize, plain.FullSize), 1, 500) } : null;
             case "color":
                 return ColorOf(tag.Value) is { } color ? to with { Color = color } : null;
-            case "link": return to with { Link = tag.Value };
+            case "link": return to with { Link = tag.Value, Color = to.LinkColor ?? to.Color };
             case "mark": return MarkOf(tag) is { } mark ? to with { Mark = mark } : null;
             case "font":
                 var look = TextStyle.Find(tag["material"] ?? "") ?? TextStyle.Find(tag.Value ?? "") ?? TextStyle.Default;

@@ -113,7 +113,7 @@ public class LoginCaptchaPopup : BaseUIView
         buttonClose.SafeActive(false);
     }
 
-    protected override void OnShown() => captchaImg.SafeTexture(Utils.LoadFromBase64String(_viewData?.image));
+    protected override void OnShown() => captchaImg.SafeTexture(_viewData == null ? null : Utils.LoadFromBase64String(_viewData.image));
 
     protected override void OnHided() => captchaImg.SafeTexture(null);
 

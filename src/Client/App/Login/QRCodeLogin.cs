@@ -10,8 +10,7 @@ namespace Mobu;
 /// <summary>Login with a code that the player's browser shows.</summary>
 public static class QRCodeLogin
 {
-    /// <summary>It needs no phone: a picture of the code will do.</summary>
-    public static bool IsOffered => HttpConstants.Current.common.enableQRCode;
+    public static bool IsOffered => Screen.IsPhone && HttpConstants.Current.common.enableQRCode;
 
     public static void Show(Action<bool> onLoggedIn) =>
         UIManager.Show(UINames.Dialog.QRCodeLoginPanel, initData: new QRCodeLoginPanel.ViewData { onLoggedIn = onLoggedIn });

@@ -44,7 +44,7 @@ public class QRCodeLoginPanel : BaseUIView
         introLayer.SafeActive(true);
     }
 
-    public void OnGotoDashboardButtonClicked() => Platform.OpenAddress(ServiceSettings.Current["marketplace"] + "/profile/dashboard");
+    public void OnGotoDashboardButtonClicked() => Platform.OpenAddress(ServiceSettings.Current["web.app"] + "/profile/dashboard");
 
     /// <param name="token">Opens an account, so it goes into no log.</param>
     public void OnGotAccessToken(string token)
@@ -70,7 +70,8 @@ public class QRCodeLoginPanel : BaseUIView
             GameServerAPI.Dispatch(FluxActions.GetMyProfile(), profile =>
             {
                 Hide();
-                _viewData.onLoggedIn(!profile.IsSucceed);
+                // A lost answer says nothing about the player.
+                _viewData.onLoggedIn(!profile.IsSucceed && profile.error.isNotFound());
                 UIManager.HideLoading(Tag);
             });
         });

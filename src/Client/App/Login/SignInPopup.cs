@@ -7,7 +7,7 @@ namespace Mobu;
 /// <summary>Helps a guest to keep his creatures: by an address of his own, before he leaves without one.</summary>
 public class SignInPopup : BaseUIView
 {
-    public enum Kind
+    public enum Type
     {
         SaveProgress,
         SignIn,
@@ -16,7 +16,7 @@ public class SignInPopup : BaseUIView
 
     public class ViewData
     {
-        public Kind type;
+        public Type type;
         public Action onClosed;
     }
 
@@ -66,11 +66,11 @@ public class SignInPopup : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _viewData = (ViewData)initData;
-        var isLogout = _viewData.type == Kind.Logout;
+        var isLogout = _viewData.type == Type.Logout;
         textTitle.SafeText(_viewData.type switch
         {
-            Kind.SaveProgress => I2L.SafeGet("save_progress", "Keep your progress"),
-            Kind.SignIn => I2L.SafeGet("sign_in", "Sign in"),
+            Type.SaveProgress => I2L.SafeGet("save_progress", "Keep your progress"),
+            Type.SignIn => I2L.SafeGet("sign_in", "Sign in"),
             _ => I2L.SafeGet("warning", "Warning"),
         });
         textDescription.SafeText(isLogout
@@ -78,7 +78,7 @@ public class SignInPopup : BaseUIView
             : I2L.SafeGet("request_player_sign_in_description", "With an address you can play on any machine, and nothing gets lost."));
         if (!isLogout)
         {
-            textSkip.SafeText(_viewData.type == Kind.SignIn ? I2L.SafeGet("cancel", "Cancel") : I2L.SafeGet("skip", "Not now"));
+            textSkip.SafeText(_viewData.type == Type.SignIn ? I2L.SafeGet("cancel", "Cancel") : I2L.SafeGet("skip", "Not now"));
         }
         buttonSkip.SafeActive(!isLogout);
         buttonLogout.SafeActive(isLogout);

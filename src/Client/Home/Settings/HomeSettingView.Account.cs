@@ -4,14 +4,14 @@ namespace Mobu;
 
 public partial class HomeSettingView
 {
-    public void OnLinkAccountClicked() => ShowSignIn(SignInPopup.Kind.SignIn);
+    public void OnLinkAccountClicked() => ShowSignIn(SignInPopup.Type.SignIn);
 
     public void OnLogoutButtonClicked()
     {
         if (IsGuest)
         {
             // A guest who leaves without an address never finds his creatures again.
-            ShowSignIn(SignInPopup.Kind.Logout);
+            ShowSignIn(SignInPopup.Type.Logout);
             return;
         }
         UIManager.ShowConfirmPopup(I2L.SafeGet("warning", "Warning"), I2L.SafeGet("confirm_log_out", "Log out?"), false, I2L.SafeGet("log_out", "Log out"), isConfirmed =>
@@ -42,10 +42,12 @@ public partial class HomeSettingView
                 }
                 else
                 {
+                    // Otherwise the next settings that are saved would delete the account.
+                    ClientData.CommonData.CancelDelete();
                     UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), reply.error.errorMessage2L);
                 }
             });
         });
 
-    private static void ShowSignIn(SignInPopup.Kind kind) => UIManager.Show(UINames.Dialog.SignInPopup, initData: new SignInPopup.ViewData { type = kind });
+    private static void ShowSignIn(SignInPopup.Type type) => UIManager.Show(UINames.Dialog.SignInPopup, initData: new SignInPopup.ViewData { type = type });
 }

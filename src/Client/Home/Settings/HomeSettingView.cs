@@ -18,12 +18,17 @@ public partial class HomeSettingView : BaseUIView
     public Slider sfxSlider;
     public Toggle quickSelectKeysToggle;
     public Toggle mobileInputToggle;
+    public Toggle unlimitedMobusToggle;
+    public SceneObject unlimitedMobusRow;
     public Toggle showStickerToggle;
     public SceneObject showStickerRow;
     public Toggle esportToggle;
     public SceneObject esportRow;
     public Toggle fullScreenToggle;
     public StripeDropdown resolutionDropdown;
+
+    /// <summary>What a phone has not.</summary>
+    public List<SceneObject> standaloneLayers = [];
     public Button linkAccountButton;
     public Button logoutButton;
     public Button commandsButton;
@@ -41,14 +46,27 @@ public partial class HomeSettingView : BaseUIView
         SignalHub.Emit(new OpenTOSSignal());
     }
 
-    public void OnClickHelpCenter() => Platform.OpenAddress(HttpConstants.Current.helpCenterUrl);
+    public void OnClickHelpCenter()
+    {
+        if (HttpConstants.Current.helpCenterUrl is { Length: > 0 } address)
+        {
+            Platform.OpenAddress(address);
+        }
+    }
+
+    public void ShowLoadTotalMobuGuide() => UIManager.Show(UINames.Home.FullTextDialog, initData: new FullTextDialog.ViewData
+    {
+        title = I2L.SafeGet("Guide/guide_total_mobu_title"),
+        content = I2L.SafeGet("Guide/guide_total_mobu_content").Replace("{MaxLoad}", HttpConstants.Current.common.mobuMaxLoad.ToString()),
+    });
 
     protected override void Created()
     {
         musicSlider.Changed.Add(value => UserSettings.MusicVolume = value / (musicSlider.Max - musicSlider.Min));
         sfxSlider.Changed.Add(value => UserSettings.SfxVolume = value / (sfxSlider.Max - sfxSlider.Min));
-        quickSelectKeysToggle.Changed.Add(isOn => UserSettings.QuickSelectKeys = isOn);
-        mobileInputToggle.Changed.Add(isOn => UserSettings.MobileInput = isOn);
+        quickSelectKeysToggle.Changed.Add(isOn => ChangeForBattle(() => UserSettings.QuickSelectKeys = isOn));
+        mobileInputToggle.Changed.Add(isOn => ChangeForBattle(() => UserSettings.MobileInput = isOn));
+        unlimitedMobusToggle.Changed.Add(isOn => ChangeForBattle(() => UserSettings.UnlimitedMobus = isOn));
         showStickerToggle.Changed.Add(isOn => UserSettings.ShowOpponentSticker = isOn);
         esportToggle.Changed.Add(OnChangeEsportToggle);
         SetupResolutionDropDown();
@@ -79,8 +97,11 @@ public partial class HomeSettingView : BaseUIView
     protected override void OnShown()
     {
         var common = HttpConstants.Current.common;
+        standaloneLayers.ForEach(layer => layer.SafeActive(!Screen.IsPhone));
         quickSelectKeysToggle.IsOn = UserSettings.QuickSelectKeys;
         mobileInputToggle.IsOn = UserSettings.MobileInput;
+        unlimitedMobusRow.SafeActive(false);
+        unlimitedMobusToggle.IsOn = UserSettings.UnlimitedMobus;
         Fill(musicSlider, UserSettings.MusicVolume);
         Fill(sfxSlider, UserSettings.SfxVolume);
         showStickerToggle.IsOn = UserSettings.ShowOpponentSticker;
@@ -98,6 +119,13 @@ public partial class HomeSettingView : BaseUIView
         _initialized = true;
 
         static void Fill(Slider slider, float share) => slider.Value = MathF.Round(share * (slider.Max - slider.Min), MidpointRounding.ToEven);
+    }
+
+    /// <summary>A running battle picks the change up.</summary>
+    private void ChangeForBattle(Action change)
+    {
+        change();
+        this.PostCardBattleEvent(CardBattleEventID.OnSettingChanged);
     }
 
     private void OnLoginDataChanged(LoginData old, LoginData now) => linkAccountButton.SafeActive(now?.payload.isGuest == true);

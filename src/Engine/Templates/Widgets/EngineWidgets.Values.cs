@@ -37,8 +37,8 @@ internal static partial class EngineWidgets
         var (before, after) = (InputField.Margins, InputField.Margins);
         if (e.Take("icon") is { } name)
         {
-            // What a field searches for stands behind the icon, what it tells of its text before it.
-            bool first = name == "search";
+            // An icon that says what belongs into the field stands before it, one that tells of its text behind it.
+            bool first = e.Take("icon-first", name == "search");
             var icon = MakeIcon(Child(it, "Icon"), name, 20);
             icon.Tone = e.Take<Color?>("icon-tone", null);
             icon.Transform.SetAnchors(new(first ? 0 : 1, .5f), new(first ? 0 : 1, .5f));
