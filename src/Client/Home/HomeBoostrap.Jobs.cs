@@ -1,4 +1,3 @@
-using System;
 using System.Collections;
 using System.Linq;
 using Core;
@@ -49,11 +48,11 @@ public partial class HomeBoostrap
 
     public static IEnumerator JobShowBlessings()
     {
-        if (HttpConstants.Current.common.enableBlessings && DateTimeExtension.FromUnixTimeS(LastTimeShowBlessings).Date != DateTime.UtcNow.Date
+        if (HttpConstants.Current.common.enableBlessings && DateTimeExtension.FromUnixTimeS(LastTimeShowBlessings).Date != Time.UtcNow.Date
             && BlessingService.shouldShowButton)
         {
             UIManager.Show(UINames.Home.Blessings);
-            LastTimeShowBlessings = DateTime.UtcNow.ToUnixTimeS();
+            LastTimeShowBlessings = Time.UtcNow.ToUnixTimeS();
         }
         yield break;
     }

@@ -64,7 +64,7 @@ public class HomeController : Component, IBaseLauncher
 
     protected override void LateUpdate()
     {
-        if (!_isFetchingRemoteConfig && DateTime.UtcNow.ToUnixTimeMS() - FetchRemoteConfigJob.lastCheckRemoteConfigMS > HttpConstants.Current.updateInterval)
+        if (!_isFetchingRemoteConfig && Time.UtcNow.ToUnixTimeMS() - FetchRemoteConfigJob.lastCheckRemoteConfigMS > HttpConstants.Current.updateInterval)
         {
             _isFetchingRemoteConfig = true;
             Run(RefreshConfiguration());

@@ -1,4 +1,3 @@
-using System;
 using System.Collections;
 using Core;
 using Engine;
@@ -21,7 +20,7 @@ public class FetchRemoteConfigJob(bool required = false) : CoroutineJob
             yield return new WaitUntil(() => result != null);
             if (result.IsSucceed && GameServerAPI.RemoteConfigData != null && !string.IsNullOrEmpty(result.response))
             {
-                lastCheckRemoteConfigMS = DateTime.UtcNow.ToUnixTimeMS();
+                lastCheckRemoteConfigMS = Time.UtcNow.ToUnixTimeMS();
                 new MergeRemoteConfigJob(result.response).Start();
                 yield break;
             }

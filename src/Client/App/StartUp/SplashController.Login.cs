@@ -208,7 +208,7 @@ public partial class SplashController
     public void OnGotMyProfile()
     {
         var profile = GameServerAPI.ProfileState;
-        if (profile.banUntil > DateTime.UtcNow.ToUnixTimeS())
+        if (profile.banUntil > Engine.Time.UtcNow.ToUnixTimeS())
         {
             ShowError(I2L.SafeGet("your_account_has_been_banned"), ShowLoginPopup);
             return;

@@ -1,6 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 
 namespace Mobu;
 
@@ -55,8 +55,12 @@ public static class RuneInfoExt
 
     private static bool IsEnoughForUpgrade(this RuneInfo rune, List<RuneInfo> runes) =>
         rune.GetUpgradeInfo() is { } upgrade
-        && DateTime.UtcNow >= upgrade.unlockAt
+        && Time.UtcNow >= upgrade.unlockAt
         && runes.Sum(GetAvailableQuantity) >= upgrade.copyRequired;
+
+    /// <summary>How the upgrade screen paints something for a rune of this rarity.</summary>
+    public static Material GetUpgradeMaterial(this RuneInfo rune, string prefix) =>
+        MasterAssetDB.Get<Material>($"upgrade_rune/{prefix}_{(rune.Item()?.rarity ?? Rarity.Common).ToString().ToLowerInvariant()}");
 
     public static string GetRarityText(this RuneInfo rune) => RarityLabel.Of(rune, rune.tier);
 
