@@ -80,7 +80,7 @@ public partial class HomeBoostrap
         UIManager.HideLoading();
         var hasPath = !string.IsNullOrEmpty(config.actionBtnPath);
         UIManager.ShowConfirmPopup(I2L.SafeGet(config.title), I2L.SafeGet(config.content), true,
-            hasPath ? I2L.SafeGet(config.actionBtnText, I2L.SafeGet("ok", "OK")) : "", "", isConfirmed =>
+            hasPath ? I2L.SafeGet(config.actionBtnText, I2L.ok) : "", "", isConfirmed =>
             {
                 if (isConfirmed && hasPath)
                 {

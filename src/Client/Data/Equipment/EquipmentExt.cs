@@ -92,7 +92,7 @@ internal static class RarityLabel
     {
         var rarity = equipment.Item()?.rarity ?? Rarity.Common;
         var name = I2L.SafeGet("rarity_" + rarity.ToString().ToLowerInvariant());
-        var pluses = string.Concat(Enumerable.Repeat(I2L.SafeGet("upgrade_plus_sign", "+"), tier == TiersPerRarity ? 0 : tier));
+        var pluses = string.Concat(Enumerable.Repeat(I2L.upgrade_plus_sign, tier == TiersPerRarity ? 0 : tier));
         return $"<color={GameDefines.GetColorHexFromRarity(rarity)}>{name} {pluses}</color>";
     }
 }

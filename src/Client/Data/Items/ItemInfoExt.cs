@@ -19,12 +19,12 @@ public static class ItemInfoExt
     public static bool IsUsable(this ItemInfo item) => Time.UtcNow >= item.usableAt;
 
     public static string UsableString(this ItemInfo item) =>
-        I2L.SafeGet("available_after", "Available after <color=#ff0000>{time} UTC</color>").Replace("{time}", Date(item.usableAt));
+        I2L.available_after.Replace("{time}", Date(item.usableAt));
 
     public static string ExpiredString(this ItemInfo item) =>
         item.WillExpireSoon()
-            ? I2L.SafeGet("tooltip_expires_after", "Expires after <color=#ff0000>{time}</color>").Replace("{time}", Clock(TimeLeft(item)))
-            : I2L.SafeGet("tooltip_expires_at", "Expires at <color=#ff0000>{time} UTC</color>").Replace("{time}", Date(item.expiresAt));
+            ? I2L.tooltip_expires_after.Replace("{time}", Clock(TimeLeft(item)))
+            : I2L.tooltip_expires_at.Replace("{time}", Date(item.expiresAt));
 
     public static Sprite GetSprite(this ItemInfo item) => MasterAssetDB.GetSprite(item.image);
 
