@@ -155,10 +155,10 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         Popup<SystemMessagePopup>(instance._uiResources.GetBigMessagePopupName(), stackPopup, popup => popup.ShowNotice(title, message, showButtonOk, onCallback));
 
     public static BaseUIView ShowConfirmPopup(string title, string message, bool closable, Action<bool> onCallback = null, bool stackPopup = true) =>
-        ShowConfirmPopup(title, message, closable, I2L.SafeGet("ok", "OK"), onCallback, stackPopup);
+        ShowConfirmPopup(title, message, closable, I2L.ok, onCallback, stackPopup);
 
     public static BaseUIView ShowConfirmPopup(string title, string message, bool closable, string confirmText, Action<bool> onCallback = null, bool stackPopup = true) =>
-        ShowConfirmPopup(title, message, closable, confirmText, I2L.SafeGet("cancel", "Cancel"), onCallback, stackPopup);
+        ShowConfirmPopup(title, message, closable, confirmText, I2L.cancel, onCallback, stackPopup);
 
     public static BaseUIView ShowConfirmPopup(string title, string message, bool closable, string confirmText, string cancelText, Action<bool> onCallback = null, bool stackPopup = true) =>
         Popup<SystemConfirmPopup>(instance._uiResources.GetConfirmPopupName(), stackPopup, popup => popup.Show(title, message, closable, confirmText, cancelText, onCallback));

@@ -66,7 +66,7 @@ public class SystemMessagePopup : SystemPopup
 
     private Action _buttonCallback;
 
-    public void Show(string header, string message, bool closable, Action cb) => Show(header, message, closable, I2L.SafeGet("ok", "OK"), cb);
+    public void Show(string header, string message, bool closable, Action cb) => Show(header, message, closable, I2L.ok, cb);
 
     public void Show(string header, string message, bool closable, string confirm, Action cb) => Show(header, message, closable, confirm, null, cb);
 
@@ -85,7 +85,7 @@ public class SystemMessagePopup : SystemPopup
 
     public void ShowNotice(string header, string message, bool showButtonOk, Action cb)
     {
-        Fill(header, message, I2L.SafeGet("ok", "OK"), cb, showButtonOk, showClose: true);
+        Fill(header, message, I2L.ok, cb, showButtonOk, showClose: true);
         SetActive(rawImage, false);
     }
 

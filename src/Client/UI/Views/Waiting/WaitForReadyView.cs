@@ -27,8 +27,8 @@ public class WaitForReadyView : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         viewData = initData as ViewData;
-        tmpTitle.SafeText(I2L.SafeGet("wait_for_ready_title", "Waiting for your opponent"));
-        tmpDescription.SafeText(I2L.SafeGet("wait_for_ready_message", "If your opponent disconnected, this match will be canceled."));
+        tmpTitle.SafeText(I2L.wait_for_ready_title);
+        tmpDescription.SafeText(I2L.wait_for_ready_message);
     }
 
     /// <summary>Time runs on also while another screen covers this one.</summary>
