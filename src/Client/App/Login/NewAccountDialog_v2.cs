@@ -54,7 +54,7 @@ public class NewAccountDialog_v2 : BaseUIView
         buttonClose.SafeActive(_viewData.closable);
         buttonSkip.SafeActive(_viewData.skipable);
         errors.Follow(inputName, inputEmail, inputPassword);
-        inputName.Text = $"{I2L.SafeGet("guest", "Guest")} {NameGenerator.Get().ToTitleCase()}";
+        inputName.Text = $"{I2L.guest} {NameGenerator.Get().ToTitleCase()}";
         UpdateTOCText(null);
         SignalHub.Bind<LocalizationUpdateSignal>(UpdateTOCText);
     }
