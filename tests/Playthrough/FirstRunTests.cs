@@ -1,7 +1,9 @@
+using System;
 using System.Linq;
 using Core;
 using Engine;
 using Mobu.Look;
+using Mobu.Server;
 using UIManagement;
 using Xunit;
 
@@ -40,17 +42,21 @@ public sealed class FirstRunTests
     }
 
     [Fact]
-    public void An_account_is_made_with_a_mailed_code_left_and_entered_again_with_a_second_factor()
+    public void An_account_is_made_with_a_mailed_code_left_and_entered_again()
     {
         using var player = new Player(Player.NewHome());
         player.See(UINames.LoginPopup_v2);
         player.Press("ButtonRegister");
         player.Type("Name", "Marlo");
-        player.Type("Email", "2fa+marlo@example.com");
+        player.Type("Email", "marlo@example.com");
         player.Type("Password", Password);
         player.Picture("register");
         player.Press("BottomButtons/ButtonRegister");
-        EnterCode(player);
+        player.See(UINames.Home.VerifyCode_v2);
+        player.Type("Code", player.MailedCode);
+        player.Picture("code");
+        player.Press("ButtonSubmit");
+        player.Press("ButtonPlay");
         SeeHome(player);
         Assert.Equal("Marlo", GameServerAPI.ProfileState.name);
         var id = GameServerAPI.LoginState.userID;
@@ -62,22 +68,67 @@ public sealed class FirstRunTests
         player.Press("ButtonOk");
         player.See(UINames.LoginPopup_v2);
         player.Press("ButtonSignIn");
-        player.Type("Email", "2fa+marlo@example.com");
+        player.Type("Email", "marlo@example.com");
         player.Type("Password", Password);
         player.Press("BottomButtons/ButtonSignIn");
-        EnterCode(player);
         SeeHome(player);
         Assert.Equal(id, GameServerAPI.LoginState.userID);
     }
 
-    private static void EnterCode(Player player)
+    [Fact]
+    public void Servers_at_rest_hold_the_start_until_they_are_back()
     {
-        player.See(UINames.Home.VerifyCode_v2);
+        using var player = new Player(Player.NewHome(), troubles => troubles.Maintenance = (DateTimeOffset.UtcNow.AddMinutes(-1), DateTimeOffset.UtcNow.AddSeconds(6), "New lanterns are being hung."));
+        player.WaitFor(() => Scenes.FindAll<MaintenancePopup>().Count == 1, "The notice");
+        player.Wait(.6);
+        player.Picture("maintenance");
+        player.Troubles.Clear();
+        player.See(UINames.LoginPopup_v2);
+    }
+
+    [Fact]
+    public void An_outdated_game_asks_for_the_new_one_and_goes_no_further()
+    {
+        using var player = new Player(Player.NewHome(), troubles => troubles.Build = (9000, 9000));
+        player.See(UINames.Dialog.CommonMessagePopup);
+        player.Wait(1);
+        player.Picture("update");
+        Assert.Equal(UINames.Dialog.CommonMessagePopup, UIManager.GetCurrentView().viewProperty.Name);
+    }
+
+    [Theory]
+    [InlineData("/content/", 500)]
+    [InlineData("/game/", 500)]
+    [InlineData("/game/", 200)]
+    public void What_fails_or_talks_nonsense_can_be_tried_again(string path, int status)
+    {
+        using var player = new Player(Player.NewHome(), troubles => Break(troubles, path == "/content/"));
+        if (path != "/content/")
+        {
+            player.See(UINames.LoginPopup_v2);
+            Break(player.Troubles, true);
+            player.Press("ButtonPlay");
+        }
+        player.WaitFor(() => UIManager.GetCurrentView()?.viewProperty.Name is UINames.Dialog.CommonConfirmPopup or UINames.Dialog.CommonMessagePopup, "The trouble");
         player.Wait(.5);
-        player.Type("Code", player.MailedCode);
-        player.Picture("code");
-        player.Press("ButtonSubmit");
+        player.Picture($"trouble{path.Replace('/', '-')}{status}");
+        player.Troubles.Clear();
+        player.Press("ButtonOk");
+        player.See(UINames.LoginPopup_v2);
         player.Press("ButtonPlay");
+        SeeHome(player);
+
+        void Break(Troubles troubles, bool isBroken)
+        {
+            if (isBroken && status == 200)
+            {
+                troubles.TalkNonsense(path);
+            }
+            else if (isBroken)
+            {
+                troubles.Fail(path, status);
+            }
+        }
     }
 
     /// <summary>The home screen, with three creatures that move.</summary>

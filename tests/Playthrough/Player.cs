@@ -121,8 +121,9 @@ public sealed partial class Player : IDisposable
 
     private void Frame()
     {
-        _host.Step(Math.Clamp(Seconds - _lastFrame, .001, .1));
-        _lastFrame = Seconds;
+        var now = Seconds;
+        _host.Step(Math.Clamp(now - _lastFrame, .001, .1));
+        _lastFrame = now;
         Thread.Sleep(3);
     }
 
