@@ -95,14 +95,14 @@ public class LoadQRCode : Component
 
     public async void OnPickImage()
     {
-        var path = await Platform.PickFile(I2L.SafeGet("qrcode_title", "Choose a picture"), "png", "jpg", "jpeg", "webp");
+        var path = await Platform.PickFile(I2L.qrcode_title, "png", "jpg", "jpeg", "webp");
         if (path == null)
         {
             return;
         }
         if (Texture.TryRead(path, File.ReadAllBytes(path)) is not { } picture)
         {
-            OnError(I2L.SafeGet("qrcode_invalid_photo", "This picture can't be read."));
+            OnError(I2L.qrcode_invalid_photo);
         }
         else if (QRCodeLogin.Decode(picture, new SKRectI(0, 0, picture.Width, picture.Height)) is { } text)
         {
@@ -111,7 +111,7 @@ public class LoadQRCode : Component
         }
         else
         {
-            OnError(I2L.SafeGet("qrcode_invalid_qr", "There is no login in this code."));
+            OnError(I2L.qrcode_invalid_qr);
         }
     }
 

@@ -51,7 +51,7 @@ public class QRCodeLoginPanel : BaseUIView
     {
         if (string.IsNullOrEmpty(token))
         {
-            OnOverideAccesssTokenFailed(I2L.SafeGet("qrcode_invalid_qr", "There is no login in this code."));
+            OnOverideAccesssTokenFailed(I2L.qrcode_invalid_qr);
             return;
         }
         var parts = token.Split(',', StringSplitOptions.TrimEntries);
@@ -79,7 +79,7 @@ public class QRCodeLoginPanel : BaseUIView
 
     public void OnOverideAccesssTokenFailed(string errMsg)
     {
-        UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), errMsg);
+        UIManager.ShowMessagePopup(I2L.error, errMsg);
         introLayer.SafeActive(true);
         _readQRCodeLayer?.Hide();
     }
