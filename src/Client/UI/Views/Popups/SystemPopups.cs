@@ -93,8 +93,7 @@ public class SystemMessagePopup : SystemPopup
     {
         var callback = _buttonCallback;
         _buttonCallback = null;
-        callback?.Invoke();
-        Hide();
+        HideAfter(callback);
     }
 
     private void Fill(string header, string message, string confirm, Action cb, bool showOk, bool showClose)
@@ -120,6 +119,11 @@ public class SystemConfirmPopup : SystemPopup
     /// <param name="cancel">An empty text hides its button.</param>
     public void Show(string title, string message, bool closable, string confirm, string cancel, Action<bool> cb)
     {
+        if (!closable && string.IsNullOrEmpty(confirm) && string.IsNullOrEmpty(cancel))
+        {
+            // Nobody could leave it.
+            confirm = I2L.SafeGet("ok", "OK");
+        }
         SetText(titleText, title);
         SetText(messageText, message);
         SetText(confirmText, confirm);
@@ -131,13 +135,7 @@ public class SystemConfirmPopup : SystemPopup
         Rebuild();
     }
 
-    public virtual void OnOKButtonClicked() => Answer(true);
+    public virtual void OnOKButtonClicked() => HideAfter(() => _confirmCallback?.Invoke(true));
 
-    public virtual void OnCancelButtonClicked() => Answer(false);
-
-    private void Answer(bool isConfirmed)
-    {
-        _confirmCallback?.Invoke(isConfirmed);
-        Hide();
-    }
+    public virtual void OnCancelButtonClicked() => HideAfter(() => _confirmCallback?.Invoke(false));
 }
