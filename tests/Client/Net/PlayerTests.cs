@@ -22,6 +22,12 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         client.Do(FluxActions.GetClientData());
         Assert.Equal((MobuClass.Bird, 1), (ClientData.CommonData.cardFilterParam.classes.Single(), client.Count("POST")));
         Assert.Equal(GameServerAPI.TeamsState.Items[0].id, ClientData.CommonData.GetActiveTeamId());
+
+        // A screen that closes while the player logs out has nothing to save any more.
+        GameServerAPI.instance.ClearAfterLoginStates();
+        ClientData.CheckSave();
+        client.Settle();
+        Assert.Equal(1, client.Count("POST"));
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public class DownloadFileJob(string downloadUrl, string cachePath, bool retry) :
             {
                 yield break;
             }
-            yield return Prompt.RetryOrQuit(I2L.SafeGet("error", "Error"), I2L.SafeGet("load_assets_failed", "Failed to load assets"), I2L.SafeGet("retry", "Retry"));
+            yield return Prompt.RetryOrQuit(I2L.error, I2L.load_assets_failed, I2L.retry);
             yield return null;
         }
     }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections;
 using Core;
 using Engine;
@@ -21,7 +20,7 @@ public class FetchRemoteConfigJob(bool required = false) : CoroutineJob
             yield return new WaitUntil(() => result != null);
             if (result.IsSucceed && GameServerAPI.RemoteConfigData != null && !string.IsNullOrEmpty(result.response))
             {
-                lastCheckRemoteConfigMS = DateTime.UtcNow.ToUnixTimeMS();
+                lastCheckRemoteConfigMS = Time.UtcNow.ToUnixTimeMS();
                 new MergeRemoteConfigJob(result.response).Start();
                 yield break;
             }
@@ -30,9 +29,9 @@ public class FetchRemoteConfigJob(bool required = false) : CoroutineJob
                 yield break;
             }
             var message = result.IsSucceed
-                ? I2L.SafeGet("invalid_config", "The configuration of the game is not valid.")
-                : I2L.SafeGet("fetch_remote_config_error", "The game could not reach its server. {msg}").Replace("{msg}", result.error.errorMessage2L);
-            yield return Prompt.RetryOrQuit(I2L.SafeGet("error", "Error"), message, I2L.SafeGet("retry", "Retry"));
+                ? I2L.invalid_config
+                : I2L.fetch_remote_config_error.Replace("{msg}", result.error.errorMessage2L);
+            yield return Prompt.RetryOrQuit(I2L.error, message, I2L.retry);
         }
     }
 }

@@ -24,6 +24,7 @@ public class FetchRemoteDataJob : AsyncJob
             await Task.Delay(RetryMilliseconds);
         }
         await GameDataReader.LoadAsync(system.Content[GameDataReader.Entry], Locators.DataSystem);
+        Locators.DataSystem.Set(await Task.Run(() => L10NUtility.Parse(system.Content)));
         system.ReleaseRawContent();
     }
 
@@ -38,11 +39,11 @@ public class FetchRemoteDataJob : AsyncJob
             Log.Exception(e);
             return false;
         }
-        if (system.Content?.ContainsKey(GameDataReader.Entry) == true)
+        if (system.Content is { } content && content.ContainsKey(GameDataReader.Entry) && content.ContainsKey(L10NUtility.Entry))
         {
             return true;
         }
-        // A copy without the tables is of no use; the next attempt downloads it anew.
+        // A copy without the tables or texts is of no use; the next attempt downloads it anew.
         system.DeleteObsoleteFilesExcept("");
         return false;
     }

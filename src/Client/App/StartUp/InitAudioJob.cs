@@ -1,10 +1,13 @@
+using System.Threading.Tasks;
 using Core;
 
 namespace Mobu;
 
-public class InitAudioJob : Job
+public class InitAudioJob : AsyncJob
 {
-    public override bool CompleteAfterExecution => false;
-
-    protected override void Execute() => AudioManager.instance.Initialize(Complete);
+    protected override async Task ExecuteAsync()
+    {
+        await Locators.AssetDB.PreloadGroup(AudioManager.SoundGroup);
+        AudioManager.instance.Initialize(null);
+    }
 }

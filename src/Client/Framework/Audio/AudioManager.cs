@@ -10,7 +10,7 @@ namespace Mobu;
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
 public sealed class AudioManager : VessaSingleton<AudioManager>
 {
-    private const string SoundGroup = "sfx";
+    public const string SoundGroup = "sfx";
     private const string ClickSound = "click";
     private const double FadeSeconds = 1;
 

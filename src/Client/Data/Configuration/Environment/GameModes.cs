@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 
 namespace Mobu;
@@ -47,7 +46,7 @@ public sealed class GameModeVisual
 
     public bool ShouldShowButton()
     {
-        var now = DateTime.UtcNow.ToUnixTimeS();
+        var now = Engine.Time.UtcNow.ToUnixTimeS();
         return now >= startTime && (endTime < 0 || now < endTime);
     }
 }

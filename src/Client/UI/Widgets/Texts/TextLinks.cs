@@ -17,6 +17,6 @@ public class TextLinks : Component, IPointerClick
     {
         var label = Get<Label>();
         label.TakesHits = true;
-        label.LinkColor = Theme.Current.Text("link").ColorOn(Owner.Parent?.GetAbove<Face>()?.Style);
+        label.LinkColor = Theme.Current.Text("text-link").ColorOn(Owner.Parent?.GetAbove<Face>()?.Style);
     }
 }

@@ -1,0 +1,18 @@
+using System.Globalization;
+
+namespace Mobu;
+
+/// <summary>Says until when a creature that was given away lately can't do everything.</summary>
+public static class LockNotices
+{
+    public static string LockNotice(this BaseMobuData mobu)
+    {
+        var until = mobu.UnlockTime;
+        if (mobu.playableAt > 0)
+        {
+            return I2L.content_notice_lock_mobu_playable_at.Replace("{time}", string.Format(CultureInfo.CurrentCulture, "{0:G}", until));
+        }
+        var month = until.ToString("MMMM", CultureInfo.InvariantCulture);
+        return I2L.content_notice_lock_mobu.Replace("{time}", string.Format(CultureInfo.InvariantCulture, "{0} {1:d yyyy}", I2L.SafeGet(month, month), until));
+    }
+}

@@ -1,0 +1,105 @@
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The arena: the season, the player's rank and team, and all modes in which players meet.</summary>
+public partial class GameLobbyView : BaseUIView
+{
+    private View _view;
+
+    private View Widgets => _view ??= new View(Get<ComponentLinker>());
+
+    protected override void Created()
+    {
+        Widgets.BtnBack.AddClickListener(Hide);
+        Widgets.BtnGuide.AddClickListener(() => UIManager.Show(UINames.Guide.PVP));
+        Widgets.BtnStamina.AddClickListener(() => UIManager.Show(UINames.Guide.Stamina));
+        Widgets.BtnBattleLog.AddClickListener(() => UIManager.ShowPanel(UINames.Home.MatchHistory));
+        Widgets.BtnLeaderboard.AddClickListener(() => UIManager.ShowPanel(UINames.Home.LeaderboardV2));
+    }
+
+    protected override void Enabled()
+    {
+        var (spirit, isLocked) = Model.GetKavriSpiritInfo();
+        Widgets.KavriSpiritView.SetData(spirit, isLocked);
+    }
+
+    protected override void OnBeforeShow(object initData)
+    {
+        Widgets.TeamView.Init(null, 1.25f, true, true);
+        ShowSeason();
+        BindGameModes();
+    }
+
+    public void OnClickChangeTeam() => UIManager.ShowPanel(UINames.Home.MyTeam, onHidden: _ => Widgets.TeamView.Init(null, 1.25f, true, true));
+
+    private void ShowSeason()
+    {
+        var (season, previous) = Model.GetSeasons();
+        Widgets.TextSeasonTime.SafeActive(season != null);
+        if (season != null)
+        {
+            Widgets.TextSeasonName.SafeText(season.LName());
+            Widgets.TextSeasonTime.SafeText(I2L.duration_left.Replace("{time}", ExtensionUtils.GetDayHourFormat((long)(season.endDate - Time.UtcNow).TotalSeconds).Trim()));
+        }
+        else if (previous != null)
+        {
+            Widgets.TextSeasonName.SafeText(I2L.title_off_season.Replace("{season}", previous.LName()));
+        }
+    }
+
+    private void BindGameModes()
+    {
+        var visuals = HttpConstants.Current.gameModeVisualDictV2;
+        foreach (var button in Widgets.ScrollViewGameMode.Owner.GetAllBelow<BaseGameModeButton>(inactive: true))
+        {
+            button.Init(visuals.GetValueOrDefault(button.Id ?? ""));
+        }
+    }
+
+    /// <summary>The widgets by their places in the template.</summary>
+    public sealed class View(ComponentLinker linker)
+    {
+        public Label TextSeasonName => linker.UnsafeGet<Label>(0);
+
+        public Label TextSeasonTime => linker.UnsafeGet<Label>(1);
+
+        public Button BtnGuide => linker.UnsafeGet<Button>(2);
+
+        public SmoothScrollRect ScrollViewGameMode => linker.UnsafeGet<SmoothScrollRect>(3);
+
+        public Button BtnBack => linker.UnsafeGet<Button>(4);
+
+        public Button BtnBattleLog => linker.UnsafeGet<Button>(5);
+
+        public Button BtnLeaderboard => linker.UnsafeGet<Button>(6);
+
+        public StaminaView StaminaView => linker.UnsafeGet<StaminaView>(7);
+
+        public KavriSpiritView KavriSpiritView => linker.UnsafeGet<KavriSpiritView>(8);
+
+        public TeamAvatarView TeamView => linker.UnsafeGet<TeamAvatarView>(9);
+
+        public Button BtnStamina => linker.UnsafeGet<Button>(10);
+
+        public Button BtnKavriSpirit => linker.UnsafeGet<Button>(11);
+
+        public ButtonRanked BtnRank => linker.UnsafeGet<ButtonRanked>(12);
+    }
+
+    public static class Model
+    {
+        public static (SeasonInfo current, SeasonInfo previous) GetSeasons()
+        {
+            var current = SeasonService.instance.GetCurrentSeason();
+            return (current, SeasonService.instance.GetPreviousSeason(current));
+        }
+
+        public static (int value, bool locked) GetKavriSpiritInfo() =>
+            GameServerAPI.TeamsState.Items.FirstOrDefault(team => team.id == ClientData.CommonData.GetActiveTeamId()) is { } team ? (team.kavriSpirit, team.haveMobuLocked) : (0, false);
+    }
+}

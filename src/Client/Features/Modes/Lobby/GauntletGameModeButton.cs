@@ -1,0 +1,30 @@
+using System.Linq;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The gauntlet opens for some days at a time, and costs something.</summary>
+public class GauntletGameModeButton : BaseGameModeButton
+{
+    protected override void Setup()
+    {
+        var now = Time.UtcNow.ToUnixTimeS();
+        var open = Locators.DataSystem.Get<GauntletConfigInfos>().FirstOrDefault(row => TimestampUtils.InPeriod(row.preopenTime >= 1 ? row.preopenTime : row.startTime, row.endTime, now));
+        Owner.Active = open != null;
+        if (open == null)
+        {
+            return;
+        }
+        var (text, time) = now < open.startTime ? (I2L.gauntlet_button_desc_start, open.startTime) : (I2L.gauntlet_button_desc, open.endTime);
+        TextDesc.SafeText(text.Replace("{num_win}", open.winPoint.Format()).Replace("{num_lose}", open.losePoint.Format()).Replace("{time}", ExtensionUtils.GetDayHourFormat(time - now).Trim()));
+        Get<SceneObject>("ImgNew").SafeActive(HttpConstants.Current.gauntlet.showNewBannerInGameMode);
+        Get<Label>("TextEntryCost").SafeText(I2L.gauntlet_button_price.Replace("{currency}", open.currency).Replace("{quantity}", open.entryFeeQuantity.Format()));
+        var currency = Locators.DataSystem.Get<ItemInfos>().Get(open.currency);
+        var image = Get<Image>("ImgCurrency");
+        image.SafeActive(currency != null);
+        UIHelper.LoadSpriteAsync(image, currency?.image);
+    }
+
+    protected override void OnClick() => UIManager.ShowPanel(UINames.PvP.Gauntlet);
+}

@@ -1,0 +1,19 @@
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Stands where a screen will be, and says so.</summary>
+public class StillToComeView : BaseUIView
+{
+    public Label message;
+
+    /// <summary>A panel hides all that lies behind it, so it brings its own world.</summary>
+    public SceneObject scene;
+
+    protected override void OnBeforeShow(object initData)
+    {
+        message.SafeText((initData as ViewDataString)?.Value ?? I2L.screen_still_to_come);
+        scene.SafeActive(viewProperty.Layer == LayerType.Panel);
+    }
+}

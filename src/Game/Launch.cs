@@ -1,0 +1,42 @@
+using System;
+using System.IO;
+using System.Threading.Tasks;
+using Core;
+using Engine;
+using Mobu.Server;
+using Newtonsoft.Json.Linq;
+
+namespace Mobu;
+
+/// <summary>Puts the game together: the services on this machine, the client that talks to them, and its first scene.</summary>
+public sealed class Launch : IAsyncDisposable
+{
+    private Launch(LocalServer server) => Server = server;
+
+    public LocalServer Server { get; }
+
+    /// <param name="options">How the services run; by default with the player's own world.</param>
+    public static async Task<Launch> StartAsync(ServerOptions? options = null)
+    {
+        ClientTemplates.Register();
+        var server = await LocalServer.StartAsync(options ?? new ServerOptions
+        {
+            DataFolder = Path.Combine(Platform.DataFolder, "world"),
+            ContentFolder = Content.Root,
+            PackedFolder = Content.Packed,
+        });
+        ServiceSettings.Current = new(JObject.Parse(Content.ReadText("settings.json")!), server.Address);
+        return new(server);
+    }
+
+    /// <summary>Call it when a host is there.</summary>
+    public void OpenFirstScene()
+    {
+        Log.SetReceiver<VessaLogReceiver>();
+        Core.Runner.InitRunner();
+        Main.RunOnStart();
+        Scenes.Load(SceneNames.Splash);
+    }
+
+    public ValueTask DisposeAsync() => Server.DisposeAsync();
+}
