@@ -40,9 +40,12 @@ public sealed class RequestTests
         Frames.Await(host, slow.SendAsync());
         Assert.Equal((false, true, 0L), (slow.IsSuccess, slow.WebRequest.isTimeout, slow.WebRequest.responseCode));
 
-        var nonsense = new APIRequest("no address");
-        Frames.Await(host, nonsense.SendAsync());
-        Assert.False(nonsense.IsSuccess);
+        foreach (var address in new[] { "no address", null })
+        {
+            var nonsense = new APIRequest(address!);
+            Frames.Await(host, nonsense.SendAsync());
+            Assert.False(nonsense.IsSuccess);
+        }
     }
 
     [Fact]

@@ -124,7 +124,8 @@ public class WebRequest : IWait, IDisposable
             isTimeout = !_stop.IsCancellationRequested;
             error = isTimeout ? "Request timeout" : "Request aborted";
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or UriFormatException or UnauthorizedAccessException or InvalidOperationException or NotSupportedException)
+        // Whatever it was, it must not pass for an answer.
+        catch (Exception e)
         {
             error = e.Message;
         }
