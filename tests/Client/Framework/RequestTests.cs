@@ -40,9 +40,8 @@ public sealed class RequestTests
         Frames.Await(host, slow.SendAsync());
         Assert.Equal((false, true, 0L), (slow.IsSuccess, slow.WebRequest.isTimeout, slow.WebRequest.responseCode));
 
-        foreach (var address in new[] { "no address", null })
+        foreach (var nonsense in new APIRequest[] { new("no address"), new(null), service.Get("Token", "a").SetHeader("Authorization", "a\r\nX-Role: admin") })
         {
-            var nonsense = new APIRequest(address!);
             Frames.Await(host, nonsense.SendAsync());
             Assert.False(nonsense.IsSuccess);
         }

@@ -102,6 +102,11 @@ public class WebRequest : IWait, IDisposable
             }
             foreach (var (name, value) in _requestHeaders)
             {
+                // A token that somebody else wrote must not add headers of its own.
+                if (value?.AsSpan().ContainsAny('\r', '\n') == true)
+                {
+                    throw new FormatException($"The header {name} has a line break");
+                }
                 if (!request.Headers.TryAddWithoutValidation(name, value))
                 {
                     (request.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
