@@ -30,6 +30,7 @@ public class LoginDialog_v2 : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _viewData = initData as ViewData ?? new ViewData();
+        inputPassword.Text = "";
         errors.Follow(inputEmail, inputPassword);
     }
 

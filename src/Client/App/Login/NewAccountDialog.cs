@@ -94,6 +94,7 @@ public partial class NewAccountDialog : BaseUIView
         _viewData = initData as ViewData ?? new ViewData();
         buttonSkip.SafeActive(_viewData.skipable);
         buttonClose.SafeActive(_viewData.closable);
+        inputPassword.Text = "";
         UpdateUI();
     }
 

@@ -66,6 +66,7 @@ public class SignInPopup : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _viewData = (ViewData)initData;
+        inputPassword.Text = "";
         var isLogout = _viewData.type == Type.Logout;
         textTitle.SafeText(_viewData.type switch
         {

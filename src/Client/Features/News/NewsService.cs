@@ -22,11 +22,13 @@ public class NewsService : VessaSingleton<NewsService>
 
     public List<NewsItem> Items { get; private set; } = [];
 
+    public static bool FeatureAvailable => !HttpConstants.Current.featureSetting.IsHidden(FeatureInfo.FeatureNews);
+
     public bool HasUnread => GetUnreadCount() > 0;
 
     private static UserNewsData Viewed => Locators.DataSystem.Get<UserNewsData>();
 
-    public int GetUnreadCount() => Items.FindAll(item => !Viewed.viewedNewIds.Contains(item.id)).Count;
+    public int GetUnreadCount() => !FeatureAvailable ? 0 : Items.FindAll(item => !Viewed.viewedNewIds.Contains(item.id)).Count;
 
     public void Fetch(Action onComplete = null) => GameServerAPI.Dispatch(FluxActions.GetNews(), reply =>
     {
