@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
+using Core;
 using Engine;
 using Xunit;
 
@@ -99,7 +100,7 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
 
     [Theory]
     [InlineData("fails")]
-    [InlineData("talks nonsense")]
+    [InlineData("<html>Welcome to the hotel network</html>")]
     [InlineData("is slow")]
     public void Whatever_a_service_does_the_start_goes_on(string trouble)
     {
@@ -108,7 +109,7 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         {
             "fails" => path => house.Server.Troubles.Fail(path),
             "is slow" => path => house.Server.Troubles.Slow(path, TimeSpan.FromSeconds(.3)),
-            _ => house.Server.Troubles.TalkNonsense,
+            _ => path => house.Server.Troubles.TalkNonsense(path, trouble),
         };
         begin("/game/");
         var api = Locators.GameAPIService;
@@ -124,5 +125,31 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal((isSlowOnly, isSlowOnly), (client.Wait(lists), client.Wait(creatures)));
         house.Server.Troubles.Clear();
         Assert.Equal(isSlowOnly, GameServerAPI.MobusData.count > 0);
+    }
+
+    [Theory]
+    [InlineData("[null]")]
+    [InlineData("""{"_items":7,"_metadata":7}""")]
+    [InlineData("""{"_items":[null,{}],"mobus":[null,{}],"items":[null],"userItems":[null,{}],"rankTierRewards":[null,{}]}""")]
+    [InlineData("""{"_items":[{"id":"1","quests":[null],"milestones":[null],"fighters":[null],"tabs":[null]}],"_metadata":{"total":300}}""")]
+    public void Answers_of_another_shape_hold_no_job_up(string answer)
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        house.Server.Troubles.TalkNonsense("/game/", answer);
+        Job[] jobs =
+        [
+            new LoadMyTeamsJob(), new LoadUserItemsJob(), new PreloadShopDataJob(), new GetMissionListJob(), new PreloadDailyEventDataJob(),
+            new LoadUserLevelRewardsJob(), new InitMobuCheckinJob(), new FetchStartUserData(), new LoadBlessingData(), new ValidateTeamsJob(),
+        ];
+        try
+        {
+            Array.ForEach(jobs, job => job.Start());
+            Frames.RunUntil(client.Host, () => Array.TrueForAll(jobs, job => job.State == JobState.Completed));
+            client.Wait(MobusLoader.LoadAll());
+        }
+        finally
+        {
+            house.Server.Troubles.Clear();
+        }
     }
 }
