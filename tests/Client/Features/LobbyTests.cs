@@ -34,7 +34,7 @@ public sealed class LobbyTests(RealServerHouse house) : IClassFixture<RealServer
         Assert.Equal("Storm", lobby.GetAllBelow<ButtonGameModeBlitz>()[0].Get<Label>("TextTitle")!.Text);
         Assert.Equal(GameServerAPI.TeamsState.Items[0].name, lobby.FindBelow("TeamName")!.Get<Label>()!.Text);
         Assert.Equal($"{GameServerAPI.PlayerStats.stamina.remaining}", lobby.FindBelow("Remaining")!.Get<Label>()!.Text);
-        Assert.Equal(GameServerAPI.UserItems.GetQuantity("gold").Format(), lobby.FindBelow("Gold")!.FindBelow("Quantity")!.Get<Label>()!.Text);
+        Assert.Equal(GameServerAPI.UserItems.GetQuantity("gold").Format(), lobby.FindBelow("Gold")!.FindBelow("Amount")!.Get<Label>()!.Text);
     }
 
     [Fact]
