@@ -3,8 +3,10 @@ using Core;
 using Engine;
 using Mobu.Gameplay.Splash;
 using Mobu.Tests.Net;
+using SkiaSharp;
 using UIManagement;
 using Xunit;
+using ZXing;
 
 namespace Mobu.Tests.App;
 
@@ -110,14 +112,16 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
         using var client = Start().LogIn("Ivo");
         var (token, refresh) = (GameServerAPI.LoginState.accessToken, GameServerAPI.LoginState.refreshToken);
         client.Do(FluxActions.LoginAnonymous());
-        var before = GameServerAPI.LoginState.accessToken;
+        // Its token may be renewed meanwhile.
+        var guest = GameServerAPI.LoginState.userID;
         bool? isGuest = null;
-        QRCodeLogin.Show(guest => isGuest = guest);
+        QRCodeLogin.Show(isNew => isGuest = isNew);
         var panel = Opened<QRCodeLoginPanel>(client);
         panel.OnGotAccessToken("somebody,else");
         Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) != null);
-        Assert.Equal((before, null), (GameServerAPI.LoginState.accessToken, isGuest));
-        panel.OnGotAccessToken($" {token} , {refresh} ");
+        Assert.Equal((guest, null), (GameServerAPI.LoginState.userID, isGuest));
+        var seen = Draw($" {token} , {refresh} ");
+        panel.OnGotAccessToken(QRCodeLogin.Decode(seen, new SKRectI(0, 0, seen.Width, seen.Height)));
         Frames.RunUntil(client.Host, () => isGuest != null);
         Assert.Equal((token, refresh, "Ivo", false), (GameServerAPI.LoginState.accessToken, GameServerAPI.LoginState.refreshToken, GameServerAPI.ProfileState.name, isGuest));
     }
@@ -140,12 +144,18 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
         Assert.Equal(angle, client.Wait(answer));
     }
 
+    private static Texture Draw(string text)
+    {
+        var code = new BarcodeWriterPixelData { Format = BarcodeFormat.QR_CODE, Options = { Width = 500, Height = 500 } }.Write(text);
+        return new Texture("code", SKImage.FromPixelCopy(new SKImageInfo(code.Width, code.Height, SKColorType.Bgra8888), code.Pixels));
+    }
+
     private static byte[] Pixel
     {
         get
         {
-            using var picture = new SkiaSharp.SKBitmap(1, 1);
-            return picture.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100).ToArray();
+            using var picture = new SKBitmap(1, 1);
+            return picture.Encode(SKEncodedImageFormat.Png, 100).ToArray();
         }
     }
 

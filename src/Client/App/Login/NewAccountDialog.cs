@@ -81,14 +81,6 @@ public partial class NewAccountDialog : BaseUIView
 
     public void ShowInfoPasswordRequirements() => PasswordRules.Show();
 
-    protected override void Created()
-    {
-        if (Scenes.Find<TabNavigator>() == null)
-        {
-            Owner.Add<TabNavigator>();
-        }
-    }
-
     protected override void OnBeforeShow(object initData)
     {
         _viewData = initData as ViewData ?? new ViewData();

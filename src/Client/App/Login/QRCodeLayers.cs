@@ -26,6 +26,7 @@ public class ReadQRCode : Component
     {
         _webCamTexture?.Dispose();
         _webCamTexture = null;
+        _refCamImage.SafeActive(false);
         Owner.Active = false;
     }
 
@@ -34,6 +35,7 @@ public class ReadQRCode : Component
         if (_webCamTexture?.Refresh() == true)
         {
             _refCamImage.Texture = _webCamTexture.Picture;
+            _refCamImage.SafeActive(true);
         }
     }
 

@@ -38,7 +38,6 @@ public class QRCodeLoginPanel : BaseUIView
 
     public void OnBackButtonClicked()
     {
-        camImage.SafeTexture(null);
         _readQRCodeLayer?.Hide();
         _loadQRCodeLayer?.Hide();
         introLayer.SafeActive(true);
@@ -55,7 +54,6 @@ public class QRCodeLoginPanel : BaseUIView
             return;
         }
         var parts = token.Split(',', StringSplitOptions.TrimEntries);
-        camImage.SafeTexture(null);
         _readQRCodeLayer?.Hide();
         UIManager.ShowLoading(Tag);
         GameServerAPI.Dispatch(FluxActions.VerifyAccessToken(parts[0]), check =>

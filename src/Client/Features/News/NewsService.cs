@@ -15,7 +15,7 @@ public class NewsItem
 }
 
 /// <summary>What the makers have to tell, and what of it the player has read.</summary>
-[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
 public class NewsService : VessaSingleton<NewsService>
 {
     public event Action ChangedEvent;

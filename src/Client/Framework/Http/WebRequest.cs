@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Net.Http;
 using System.Text;
@@ -89,12 +88,6 @@ public class WebRequest : IWait, IDisposable
         try
         {
             var address = new Uri(url, UriKind.Absolute);
-            if (address.IsFile)
-            {
-                data = await File.ReadAllBytesAsync(address.LocalPath, _stop.Token);
-                responseCode = 200;
-                return;
-            }
             using var request = new HttpRequestMessage(new System.Net.Http.HttpMethod(method), address);
             if (uploadData != null)
             {
@@ -102,6 +95,11 @@ public class WebRequest : IWait, IDisposable
             }
             foreach (var (name, value) in _requestHeaders)
             {
+                // A token that somebody else wrote must not add headers of its own.
+                if (value?.AsSpan().ContainsAny('\r', '\n') == true)
+                {
+                    throw new FormatException($"The header {name} has a line break");
+                }
                 if (!request.Headers.TryAddWithoutValidation(name, value))
                 {
                     (request.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
@@ -124,7 +122,8 @@ public class WebRequest : IWait, IDisposable
             isTimeout = !_stop.IsCancellationRequested;
             error = isTimeout ? "Request timeout" : "Request aborted";
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or UriFormatException or UnauthorizedAccessException or InvalidOperationException or NotSupportedException)
+        // Whatever it was, it must not pass for an answer.
+        catch (Exception e)
         {
             error = e.Message;
         }

@@ -144,12 +144,7 @@ public partial class HomeSettingView : BaseUIView
         {
             return;
         }
-        UIManager.ShowConfirmPopup(I2L.warning, I2L.SafeGet(isOn ? "confirm_esport_mode_on" : "confirm_esport_mode_off"), false, isConfirmed =>
-        {
-            if (!isConfirmed)
-            {
-                esportToggle.IsOn = !isOn;
-            }
-        });
+        UIManager.ShowConfirmPopup(I2L.warning, I2L.SafeGet(isOn ? "confirm_esport_mode_on" : "confirm_esport_mode_off"), false,
+            _ => esportToggle.IsOn = ClientData.CommonData.IsEsportMode);
     }
 }
