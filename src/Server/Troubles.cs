@@ -28,6 +28,13 @@ public sealed class Troubles
         return false;
     };
 
+    /// <summary>As without a network.</summary>
+    public void Cut(string path) => byPath[path] = http =>
+    {
+        http.Abort();
+        return Task.FromResult(true);
+    };
+
     public void Fail(string path, int status = 500) => Reply(path, status, """{"_errorStatus":"ERR_OUT_OF_ORDER","_errorMessage":"The service is out of order."}""");
 
     public void TalkNonsense(string path, string text = "<html>Welcome to the hotel network</html>") => Reply(path, 200, text);

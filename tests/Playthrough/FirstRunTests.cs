@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Linq;
 using Core;
 using Engine;
@@ -42,21 +43,18 @@ public sealed class FirstRunTests
     }
 
     [Fact]
-    public void An_account_is_made_with_a_mailed_code_left_and_entered_again()
+    public void An_account_is_made_with_mailed_codes_left_and_entered_again()
     {
         using var player = new Player(Player.NewHome());
         player.See(UINames.LoginPopup_v2);
         player.Press("ButtonRegister");
         player.Type("Name", "Marlo");
-        player.Type("Email", "marlo@example.com");
+        player.Type("Email", "2fa+marlo@example.com");
         player.Type("Password", Password);
         player.Picture("register");
         player.Press("BottomButtons/ButtonRegister");
-        player.See(UINames.Home.VerifyCode_v2);
-        player.Type("Code", player.MailedCode);
-        player.Picture("code");
-        player.Press("ButtonSubmit");
-        player.Press("ButtonPlay");
+        EnterCode(player);
+        EnterCode(player);
         SeeHome(player);
         Assert.Equal("Marlo", GameServerAPI.ProfileState.name);
         var id = GameServerAPI.LoginState.userID;
@@ -68,9 +66,10 @@ public sealed class FirstRunTests
         player.Press("ButtonOk");
         player.See(UINames.LoginPopup_v2);
         player.Press("ButtonSignIn");
-        player.Type("Email", "marlo@example.com");
+        player.Type("Email", "2fa+marlo@example.com");
         player.Type("Password", Password);
         player.Press("BottomButtons/ButtonSignIn");
+        EnterCode(player);
         SeeHome(player);
         Assert.Equal(id, GameServerAPI.LoginState.userID);
     }
@@ -97,38 +96,78 @@ public sealed class FirstRunTests
     }
 
     [Theory]
-    [InlineData("/content/", 500)]
-    [InlineData("/game/", 500)]
-    [InlineData("/game/", 200)]
-    public void What_fails_or_talks_nonsense_can_be_tried_again(string path, int status)
+    [InlineData("no-network", "/content/", UINames.Dialog.CommonConfirmPopup)]
+    [InlineData("failing", "/content/", UINames.Dialog.CommonConfirmPopup)]
+    [InlineData("failing", "/game/", UINames.Dialog.CommonMessagePopup)]
+    [InlineData("nonsense", "/game/", UINames.Dialog.CommonMessagePopup)]
+    [InlineData("slow", "/", null)]
+    public void Trouble_is_told_and_the_next_try_leads_home(string trouble, string path, string? told)
     {
-        using var player = new Player(Player.NewHome(), troubles => Break(troubles, path == "/content/"));
-        if (path != "/content/")
+        var isAtStart = path != "/game/";
+        using var player = new Player(Player.NewHome(), troubles => Begin(troubles, isAtStart));
+        if (!isAtStart)
         {
             player.See(UINames.LoginPopup_v2);
-            Break(player.Troubles, true);
+            Begin(player.Troubles, true);
             player.Press("ButtonPlay");
         }
-        player.WaitFor(() => UIManager.GetCurrentView()?.viewProperty.Name is UINames.Dialog.CommonConfirmPopup or UINames.Dialog.CommonMessagePopup, "The trouble");
-        player.Wait(.5);
-        player.Picture($"trouble{path.Replace('/', '-')}{status}");
-        player.Troubles.Clear();
-        player.Press("ButtonOk");
+        if (told != null)
+        {
+            player.See(told);
+            player.Wait(.5);
+            player.Picture(trouble);
+            player.Troubles.Clear();
+            player.Press("ButtonOk");
+        }
         player.See(UINames.LoginPopup_v2);
         player.Press("ButtonPlay");
         SeeHome(player);
 
-        void Break(Troubles troubles, bool isBroken)
+        void Begin(Troubles troubles, bool now)
         {
-            if (isBroken && status == 200)
+            Action begin = trouble switch
             {
-                troubles.TalkNonsense(path);
-            }
-            else if (isBroken)
+                "no-network" => () => troubles.Cut(path),
+                "failing" => () => troubles.Fail(path),
+                "nonsense" => () => troubles.TalkNonsense(path),
+                _ => () => troubles.Slow(path, TimeSpan.FromSeconds(.4)),
+            };
+            if (now)
             {
-                troubles.Fail(path, status);
+                begin();
             }
         }
+    }
+
+    [Fact]
+    public void An_hour_at_home_keeps_the_memory_small_and_everything_fresh()
+    {
+        using var player = new Player(Player.NewHome());
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        SeeHome(player);
+        var asked = new ConcurrentQueue<string>();
+        player.Answered += (_, path, status) => asked.Enqueue($"{status} {path}");
+        player.Pass(TimeSpan.FromMinutes(10));
+        var before = GC.GetTotalMemory(forceFullCollection: true);
+        player.Pass(TimeSpan.FromMinutes(50));
+        var grown = GC.GetTotalMemory(forceFullCollection: true) - before;
+        Assert.True(grown < 2 << 20, $"{grown / 1024} kB more");
+        Assert.DoesNotContain(asked, answer => !answer.StartsWith('2'));
+        Assert.Equal(UINames.Home.HomeCentre, UIManager.GetCurrentView().viewProperty.Name);
+        var common = HttpConstants.Current.common;
+        Assert.InRange(asked.Count(answer => answer.Contains("friend")), 3600 / common.loadFriendsInterval - 2, int.MaxValue);
+        Assert.InRange(asked.Count(answer => answer.Contains("mail")), 3600 / common.loadMailsInterval - 2, int.MaxValue);
+    }
+
+    private static void EnterCode(Player player)
+    {
+        player.See(UINames.Home.VerifyCode_v2);
+        player.Type("Code", player.MailedCode);
+        player.Picture("code");
+        player.Press("ButtonSubmit");
+        player.Press("Success/ButtonPlay");
+        player.WaitFor(() => UIManager.GetCurrentView()?.viewProperty.Name != UINames.Home.VerifyCode_v2 || Scenes.FindAll<VerifyCodeDialog_v2>().All(dialog => dialog.dialogVerify.Active), "The next step");
     }
 
     /// <summary>The home screen, with three creatures that move.</summary>

@@ -53,6 +53,12 @@ public sealed partial class Player : IDisposable
 
     public Troubles Troubles => _launch.Server.Troubles;
 
+    public event Action<string, string, int> Answered
+    {
+        add => _launch.Server.Answered += value;
+        remove => _launch.Server.Answered -= value;
+    }
+
     /// <summary>Since the start of the program.</summary>
     public double Seconds => _watch.Elapsed.TotalSeconds;
 
@@ -79,6 +85,16 @@ public sealed partial class Player : IDisposable
         for (var end = Seconds + seconds; Seconds < end;)
         {
             Frame();
+        }
+    }
+
+    /// <summary>Time flies: every frame lasts two seconds.</summary>
+    public void Pass(TimeSpan time)
+    {
+        for (var left = time.TotalSeconds; left > 0; left -= 2)
+        {
+            _host.Step(2);
+            Thread.Sleep(1);
         }
     }
 

@@ -27,7 +27,7 @@ public partial class LoginPopup
             {
                 onLogonCallback();
             }
-            else if (reply.error.errorCode == HttpConstants.Current.errorCode.require2FA && GetMfaToken(reply.error) is { Length: > 0 } mfaToken)
+            else if (GetMfaToken(reply.error) is { Length: > 0 } mfaToken)
             {
                 onRequired2FACallback(mfaToken);
             }
@@ -96,6 +96,9 @@ public partial class LoginPopup
             },
         });
 
-    private static string GetMfaToken(ErrorMessage error) =>
-        error.errorDetail == null ? null : (JToken.FromObject(error.errorDetail) as JObject)?.Value<string>("mfaToken");
+    /// <summary>With what the second step goes on, when the error asks for one.</summary>
+    public static string GetMfaToken(ErrorMessage error) =>
+        error.errorCode != HttpConstants.Current.errorCode.require2FA || error.errorDetail == null
+            ? null
+            : (JToken.FromObject(error.errorDetail) as JObject)?.Value<string>("mfaToken");
 }

@@ -34,7 +34,17 @@ public partial class NewAccountDialog
             return IsVerified(error);
         });
 
-        void Login() => steps.Send(FluxActions.RegisterStep3(email, password), () => steps.Send(FluxActions.CreateProfile(username), onSuccess));
+        void Login() => steps.Send(FluxActions.RegisterStep3(email, password), CreateProfile, error =>
+        {
+            if (LoginPopup.GetMfaToken(error) is not { Length: > 0 } mfaToken)
+            {
+                return false;
+            }
+            LoginPopup.ShowVerifyCode(email, mfaToken, CreateProfile);
+            return true;
+        });
+
+        void CreateProfile() => steps.Send(FluxActions.CreateProfile(username), onSuccess);
     }
 
     /// <summary>Checks the code that was mailed.</summary>
