@@ -34,7 +34,7 @@ public class MetamorphPetalView : Component
             return;
         }
         Petal.SafeActive(false);
-        Linker.Get<Image>("ImgFrame").Sprite = Locators.AssetDB.Get<Sprite>($"morph/morph_frame_{size}");
+        Linker.Get<Image>("ImgFrame").SetSpriteFromMasterAssetDB($"morph/morph_frame_{size}");
         _petals ??= new(() => Petal.Copy(Linker.Get<SceneObject>("TfPetalRoot")).Transform);
         _petals.ReleaseActiveItems();
         for (var i = 0; i < current; i++)
