@@ -30,7 +30,7 @@ public sealed class Troubles
 
     public void Fail(string path, int status = 500) => Reply(path, status, """{"_errorStatus":"ERR_OUT_OF_ORDER","_errorMessage":"The service is out of order."}""");
 
-    public void TalkNonsense(string path) => Reply(path, 200, "<html>Welcome to the hotel network</html>");
+    public void TalkNonsense(string path, string text = "<html>Welcome to the hotel network</html>") => Reply(path, 200, text);
 
     public void Clear()
     {

@@ -50,7 +50,7 @@ public partial class Main
         }
         else
         {
-            UIManager.ShowMessagePopup(I2L.SafeGet("notice", "Notice"), feature.unlockGuide2L);
+            UIManager.ShowMessagePopup(I2L.notice, feature.unlockGuide2L);
         }
     }
 

@@ -97,9 +97,13 @@ public partial class Main : VessaSingleton<Main>
 
     protected override void Start()
     {
+        InitLocalNotification();
         if (Array.Find(Platform.Arguments, argument => argument.Contains("://", StringComparison.Ordinal)) is { } url)
         {
             Instance_LinkActivated(url);
         }
     }
+
+    /// <summary>Also when the player closes the window.</summary>
+    protected override void Quitting() => quitting = true;
 }

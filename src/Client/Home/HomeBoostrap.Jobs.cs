@@ -1,4 +1,3 @@
-using System;
 using System.Collections;
 using System.Linq;
 using Core;
@@ -49,11 +48,11 @@ public partial class HomeBoostrap
 
     public static IEnumerator JobShowBlessings()
     {
-        if (HttpConstants.Current.common.enableBlessings && DateTimeExtension.FromUnixTimeS(LastTimeShowBlessings).Date != DateTime.UtcNow.Date
+        if (HttpConstants.Current.common.enableBlessings && DateTimeExtension.FromUnixTimeS(LastTimeShowBlessings).Date != Time.UtcNow.Date
             && BlessingService.shouldShowButton)
         {
             UIManager.Show(UINames.Home.Blessings);
-            LastTimeShowBlessings = DateTime.UtcNow.ToUnixTimeS();
+            LastTimeShowBlessings = Time.UtcNow.ToUnixTimeS();
         }
         yield break;
     }
@@ -81,7 +80,7 @@ public partial class HomeBoostrap
         UIManager.HideLoading();
         var hasPath = !string.IsNullOrEmpty(config.actionBtnPath);
         UIManager.ShowConfirmPopup(I2L.SafeGet(config.title), I2L.SafeGet(config.content), true,
-            hasPath ? I2L.SafeGet(config.actionBtnText, I2L.SafeGet("ok", "OK")) : "", "", isConfirmed =>
+            hasPath ? I2L.SafeGet(config.actionBtnText, I2L.ok) : "", "", isConfirmed =>
             {
                 if (isConfirmed && hasPath)
                 {

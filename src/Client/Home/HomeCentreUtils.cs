@@ -25,7 +25,7 @@ public static class HomeCentreUtils
         }
         if (HasUnlockedAction(command.Feature) is { unlocked: false, info: { } feature })
         {
-            UIManager.ShowMessagePopup(I2L.SafeGet("notice", "Notice"), feature.unlockGuide2L);
+            UIManager.ShowMessagePopup(I2L.notice, feature.unlockGuide2L);
             return false;
         }
         if (!dryRun)

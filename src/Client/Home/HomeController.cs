@@ -64,7 +64,7 @@ public class HomeController : Component, IBaseLauncher
 
     protected override void LateUpdate()
     {
-        if (!_isFetchingRemoteConfig && DateTime.UtcNow.ToUnixTimeMS() - FetchRemoteConfigJob.lastCheckRemoteConfigMS > HttpConstants.Current.updateInterval)
+        if (!_isFetchingRemoteConfig && Time.UtcNow.ToUnixTimeMS() - FetchRemoteConfigJob.lastCheckRemoteConfigMS > HttpConstants.Current.updateInterval)
         {
             _isFetchingRemoteConfig = true;
             Run(RefreshConfiguration());
@@ -148,7 +148,7 @@ public class HomeController : Component, IBaseLauncher
             return;
         }
         _hasShowUpdate = true;
-        UIManager.ShowMessagePopup(I2L.SafeGet("notice", "Notice"), I2L.SafeGet("notice_restart_to_apply", "There is something new. The game starts again to show it."), true, async () =>
+        UIManager.ShowMessagePopup(I2L.notice, I2L.notice_restart_to_apply, true, async () =>
         {
             if (assets.HasUpdate)
             {

@@ -7,6 +7,7 @@ namespace Engine;
 public class Face : Graphic
 {
     private static readonly PaperRing FocusRing = new(Color.Parse("#FFF6E4"), 3, 2);
+    private static readonly PaperRing FocusRingOnCream = FocusRing with { Color = Color.Parse("#6C5FB2") };
 
     private FaceStyle style = new();
     private FaceStyle shown;
@@ -107,7 +108,7 @@ public class Face : Graphic
         if (shown.Ring is { } ring)
             DrawRing(painter, ring, area);
         if (HasFocus)
-            DrawRing(painter, FocusRing, area);
+            DrawRing(painter, Owner.Parent?.GetAbove<Face>()?.Style.Ground == Ground.Cream ? FocusRingOnCream : FocusRing, area);
     }
 
     private void DrawRing(Painter painter, PaperRing ring, SKRect area)

@@ -20,7 +20,7 @@ public sealed record TextRole
     public Color? OnCream { get; init; }
 
     /// <summary>Its colour on a paper; without one it lies on the evening sky.</summary>
-    internal Color ColorOn(FaceStyle? paper) =>
+    public Color ColorOn(FaceStyle? paper) =>
         (paper?.Ground == Ground.Cream ? OnCream : null) ?? Color ?? paper?.Ink ?? Theme.Current.Color("cream");
 
     public bool EqualDigits { get; init; }

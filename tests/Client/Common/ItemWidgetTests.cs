@@ -85,4 +85,27 @@ public class ItemWidgetTests
             Locator<DataSystem>.Set(null!);
         }
     }
+
+    [Fact]
+    public void Equipment_stands_on_the_ground_of_its_season()
+    {
+        using var host = new Host();
+        var assets = new AssetDB();
+        assets.Add(ContentAssets.MakeMap(), false);
+        Locator<AssetDB>.Set(assets);
+        try
+        {
+            var loading = assets.PreloadGroup("item-bg");
+            Frames.RunUntil(host, () => loading.IsCompleted);
+            Sprite Ground(int season) => new CharmInfo { seasonId = season }.GetSeasonalBGSprite();
+            Assert.NotNull(Ground(-1));
+            Assert.Same(Ground(-1), Ground(77));
+            Assert.NotSame(Ground(-1), Ground(2));
+            Assert.NotNull(new Part { stage = 7, type = PartType.Horn }.GetSprite());
+        }
+        finally
+        {
+            Locator<AssetDB>.Set(null!);
+        }
+    }
 }

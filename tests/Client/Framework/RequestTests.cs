@@ -40,9 +40,11 @@ public sealed class RequestTests
         Frames.Await(host, slow.SendAsync());
         Assert.Equal((false, true, 0L), (slow.IsSuccess, slow.WebRequest.isTimeout, slow.WebRequest.responseCode));
 
-        var nonsense = new APIRequest("no address");
-        Frames.Await(host, nonsense.SendAsync());
-        Assert.False(nonsense.IsSuccess);
+        foreach (var nonsense in new APIRequest[] { new("no address"), new(null), service.Get("Token", "a").SetHeader("Authorization", "a\r\nX-Role: admin") })
+        {
+            Frames.Await(host, nonsense.SendAsync());
+            Assert.False(nonsense.IsSuccess);
+        }
     }
 
     [Fact]

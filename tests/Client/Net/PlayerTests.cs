@@ -1,8 +1,13 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text;
 using System.Threading.Tasks;
+using Core;
 using Engine;
+using Mobu.Pack;
+using Mobu.Tests.Tables;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests.Net;
@@ -22,6 +27,12 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         client.Do(FluxActions.GetClientData());
         Assert.Equal((MobuClass.Bird, 1), (ClientData.CommonData.cardFilterParam.classes.Single(), client.Count("POST")));
         Assert.Equal(GameServerAPI.TeamsState.Items[0].id, ClientData.CommonData.GetActiveTeamId());
+
+        // A screen that closes while the player logs out has nothing to save any more.
+        GameServerAPI.instance.ClearAfterLoginStates();
+        ClientData.CheckSave();
+        client.Settle();
+        Assert.Equal(1, client.Count("POST"));
     }
 
     [Fact]
@@ -93,7 +104,7 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
 
     [Theory]
     [InlineData("fails")]
-    [InlineData("talks nonsense")]
+    [InlineData("<html>Welcome to the hotel network</html>")]
     [InlineData("is slow")]
     public void Whatever_a_service_does_the_start_goes_on(string trouble)
     {
@@ -102,7 +113,7 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         {
             "fails" => path => house.Server.Troubles.Fail(path),
             "is slow" => path => house.Server.Troubles.Slow(path, TimeSpan.FromSeconds(.3)),
-            _ => house.Server.Troubles.TalkNonsense,
+            _ => path => house.Server.Troubles.TalkNonsense(path, trouble),
         };
         begin("/game/");
         var api = Locators.GameAPIService;
@@ -118,5 +129,61 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal((isSlowOnly, isSlowOnly), (client.Wait(lists), client.Wait(creatures)));
         house.Server.Troubles.Clear();
         Assert.Equal(isSlowOnly, GameServerAPI.MobusData.count > 0);
+    }
+
+    [Theory]
+    [InlineData("[null]")]
+    [InlineData("""{"_items":7,"_metadata":7}""")]
+    [InlineData("""{"_items":[null,{}],"mobus":[null,{}],"items":[null],"userItems":[null,{}],"rankTierRewards":[null,{}]}""")]
+    [InlineData("""{"_items":[{"id":"1","quests":[null],"milestones":[null],"fighters":[null],"tabs":[null]}],"_metadata":{"total":300}}""")]
+    public void Answers_of_another_shape_hold_no_job_up(string answer)
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        house.Server.Troubles.TalkNonsense("/game/", answer);
+        Job[] jobs =
+        [
+            new LoadMyTeamsJob(), new LoadUserItemsJob(), new PreloadShopDataJob(), new GetMissionListJob(), new PreloadDailyEventDataJob(),
+            new LoadUserLevelRewardsJob(), new InitMobuCheckinJob(), new FetchStartUserData(), new LoadBlessingData(), new ValidateTeamsJob(),
+        ];
+        try
+        {
+            Array.ForEach(jobs, job => job.Start());
+            Frames.RunUntil(client.Host, () => Array.TrueForAll(jobs, job => job.State == JobState.Completed));
+            client.Wait(MobusLoader.LoadAll());
+        }
+        finally
+        {
+            house.Server.Troubles.Clear();
+        }
+    }
+    [Fact]
+    public void A_damaged_configuration_or_archive_can_be_fetched_again()
+    {
+        using var client = new RunningClient(house.Server);
+        var env = HttpConstants.Current;
+        house.Server.Troubles.TalkNonsense(".json", """{"env":{"remoteUrl":[7]}}""");
+        RetryAfter(house.Server.Troubles.Clear, new FetchRemoteConfigJob(required: true));
+        Assert.NotSame(env, HttpConstants.Current);
+
+        using var archives = new ArchiveServer { File = Archive("[7") };
+        HttpConstants.Current.remoteUrl = archives.Address;
+        RetryAfter(() => archives.File = Archive("{}"), new FetchRemoteDataJob());
+        Assert.NotNull(Locators.DataSystem.Get<L10NData>());
+
+        static byte[] Archive(string texts) => new GameDataArchive
+        {
+            [GameDataReader.Entry] = Encoding.UTF8.GetBytes("[]"),
+            [L10NUtility.Entry] = Encoding.UTF8.GetBytes(texts),
+        }.Pack(ServiceSettings.Current["content.archivePassword"]);
+
+        void RetryAfter(Action mend, Job job)
+        {
+            job.Start();
+            Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is { Active: true });
+            Assert.Equal(JobState.Running, job.State);
+            mend();
+            UIManager.GetCurrentView().Owner.Find("BG/BottomButtons/ButtonOk")!.Get<Button>()!.Click.Invoke();
+            Frames.RunUntil(client.Host, () => job.State == JobState.Completed);
+        }
     }
 }

@@ -171,6 +171,91 @@ public sealed class ViewsTest
         Assert.Null(UIManager.GetTopView(LayerType.Loading));
     }
 
+    /// <summary>Home, the shop over it, and from there home again: whatever goes first, nothing is left open at the end.</summary>
+    [Theory]
+    [InlineData("Home", "Shop", "Question")]
+    [InlineData("Shop", "Home", "Question")]
+    [InlineData("Question", "Shop", "Home")]
+    [InlineData("Question", "Home", "Shop")]
+    public void Views_that_opened_each_other_close_in_any_order(params string[] order)
+    {
+        using var host = Start();
+        UIManager.ShowPanel("Home");
+        UIManager.ShowPanel("Shop");
+        UIManager.ShowPanel("Home");
+        UIManager.Show("Question", BGName: "Night");
+        foreach (var name in order)
+        {
+            UIManager.Hide(name, name == "Question" ? LayerType.Popup : LayerType.Panel);
+            UIManager.Hide(name, name == "Question" ? LayerType.Popup : LayerType.Panel);
+            host.Step();
+        }
+        Assert.All(Take().Where(told => told.EndsWith("hidden")).GroupBy(told => told), told => Assert.Single(told));
+        Assert.DoesNotContain(Scenes.FindAll<BaseUIView>(), view => view.Owner.ActiveInHierarchy);
+        Assert.Null(UIManager.GetCurrentView());
+    }
+
+    [Fact]
+    public void A_view_that_waits_to_close_closes_also_while_it_sleeps()
+    {
+        using var host = Start();
+        UIManager.ShowPanel("Home");
+        UIManager.Hide("Home", LayerType.Panel, delay: .3f);
+        var blocker = UIManager.instance.Owner.GetAllBelow<HitArea>(inactive: true).Single(area => area.Owner.Name == "blockUI").Owner;
+        Assert.True(blocker.ActiveInHierarchy);
+        UIManager.ShowPanel("Shop");
+        Assert.False(blocker.ActiveInHierarchy);
+        Wait(host, .5);
+        UIManager.Hide("Shop", LayerType.Panel);
+        Assert.Contains("Home hidden", Take());
+        Assert.Null(UIManager.GetCurrentView());
+    }
+
+    [Fact]
+    public void Closing_everything_takes_views_along_that_still_come_in()
+    {
+        using var host = Start();
+        host.Step(1 / 60f);
+        UIManager.Show("First", transitionType: ViewTransitionType.FadeIn);
+        UIManager.Show("Second", transitionType: ViewTransitionType.ScaleIn);
+        UIManager.HideAll(LayerType.Popup);
+        host.Step();
+        Assert.DoesNotContain(Scenes.FindAll<TellingView>(), view => view.Active);
+        UIManager.Show("Third", transitionType: ViewTransitionType.FadeIn);
+        host.Step(1 / 60f);
+        UIManager.Hide("Third", LayerType.Popup);
+        var frames = 0;
+        for (; UIManager.GetTopView(LayerType.Popup) != null && frames < 100; frames++)
+        {
+            host.Step(1 / 60f);
+        }
+        Assert.Equal(18, frames);
+    }
+
+    [Fact]
+    public void A_message_from_the_answer_to_the_last_one_is_not_lost()
+    {
+        using var host = Start();
+        var popup = (SystemMessagePopup)UIManager.ShowMessagePopup("One", "1", onCallback: () => UIManager.ShowMessagePopup("Two", "2", stackPopup: false), stackPopup: false);
+        popup.OnOKButtonClicked();
+        Assert.True(popup.Active);
+        Assert.Equal("2", popup.messageText.Text);
+        popup.OnOKButtonClicked();
+        Assert.False(popup.Active);
+    }
+
+    [Fact]
+    public void The_shade_closes_only_views_that_allow_it()
+    {
+        using var host = Start();
+        UIManager.Show("Must");
+        UIManager.Show("May", tapFaderToClose: true);
+        var shade = UIManager.GetTopView(LayerType.Popup).layer.fader.imgFader.Get<Button>()!;
+        shade.Click.Invoke();
+        Assert.Equal("Must", UIManager.GetTopViewName(LayerType.Popup));
+        Assert.False(shade.Interactable);
+    }
+
     private static void Wait(Host host, double seconds)
     {
         for (double time = 0; time < seconds; time += .05)

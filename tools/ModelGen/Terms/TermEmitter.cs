@@ -15,7 +15,7 @@ static class TermEmitter
 {
     public static string Emit(string list, string englishSheet)
     {
-        var english = CsvText.Parse(File.ReadAllText(englishSheet), ',').Where(row => row.Length == 2).ToDictionary(row => row[0], row => row[1]);
+        var english = CsvText.Parse(File.ReadAllText(englishSheet), ',').Where(row => row.Length == 2).ToDictionary(row => row[0], row => row[1].Replace("\\n", "\n"));
         var properties = new StringBuilder();
         var texts = new StringBuilder();
         bool isNested = false;

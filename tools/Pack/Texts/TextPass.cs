@@ -10,7 +10,7 @@ namespace Mobu.Pack;
 
 /// <summary>
 /// The texts of every language, from one sheet each with a key and its text. English has every key;
-/// what another language lacks is shown in English.
+/// what another language lacks is shown in English. "\n" begins a new line.
 /// </summary>
 public sealed partial class TextPass
 {
@@ -97,7 +97,7 @@ public sealed partial class TextPass
             {
                 faults.Add(row[0].Place, "A row of texts is a key and its text, nothing else");
             }
-            else if (!read.TryAdd(row[0].Text, row[1].Text))
+            else if (!read.TryAdd(row[0].Text, row[1].Text.Replace("\\n", "\n")))
             {
                 faults.Add(row[0].Place, $"The key \"{row[0].Text}\" stands here a second time");
             }

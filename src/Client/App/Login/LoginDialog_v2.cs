@@ -30,6 +30,7 @@ public class LoginDialog_v2 : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _viewData = initData as ViewData ?? new ViewData();
+        inputPassword.Text = "";
         errors.Follow(inputEmail, inputPassword);
     }
 
@@ -79,6 +80,6 @@ public class FieldErrors : Component
 
 public static class PasswordRules
 {
-    public static void Show() => UIManager.ShowMessagePopup(I2L.SafeGet("title_password_requirements", "Password Requirements"),
-        I2L.SafeGet("content_password_requirements", "8 to 64 characters, with a number, a capital and a small letter, and a special character."), false);
+    public static void Show() => UIManager.ShowMessagePopup(I2L.title_password_requirements,
+        I2L.content_password_requirements, false);
 }

@@ -48,7 +48,7 @@ public partial class LoginPopup
             UIManager.HideLoading();
             if (!reply.IsSucceed)
             {
-                UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), reply.error.errorMessage2L);
+                UIManager.ShowMessagePopup(I2L.error, reply.error.errorMessage2L);
                 return;
             }
             successCallback();
@@ -73,8 +73,8 @@ public partial class LoginPopup
     public static void ShowVerifyCode(string email, string token, Action onVerifiedCallback) =>
         UIManager.Show(UINames.Home.VerifyCode_v2, initData: new VerifyCodeDialogBase.ViewData
         {
-            title = I2L.SafeGet("title_verify_authen", "2-Step Verification"),
-            description = I2L.SafeGet("content_verify_authen", "Get a verification code from the <b>Autheniticator</b> app"),
+            title = I2L.title_verify_authen,
+            description = I2L.content_verify_authen,
             email = email,
             isShowButtonResend = false,
             isShowRemainTime = false,

@@ -37,7 +37,7 @@ public partial class LoginPopup : BaseUIView
 
     public void OnToggleHidePasswordValueChange(bool isShow) => inputPassword.Kind = isShow ? InputKind.Text : InputKind.Password;
 
-    public void OnLoginFailed(string error) => UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), error);
+    public void OnLoginFailed(string error) => UIManager.ShowMessagePopup(I2L.error, error);
 
     public override void Hide()
     {

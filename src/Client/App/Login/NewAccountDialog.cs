@@ -50,7 +50,7 @@ public partial class NewAccountDialog : BaseUIView
         var (username, email, password) = (GameServerAPI.ProfileState?.name, Email, inputPassword.Text);
         if (string.IsNullOrEmpty(username) || email.Length == 0 || password.Length == 0)
         {
-            Tell(I2L.SafeGet("invalid_input", "Something is missing."), closable: false);
+            Tell(I2L.invalid_input, closable: false);
             return;
         }
         if (!CheckRulesPassword(password, email, out var errorMessage))
@@ -81,19 +81,12 @@ public partial class NewAccountDialog : BaseUIView
 
     public void ShowInfoPasswordRequirements() => PasswordRules.Show();
 
-    protected override void Created()
-    {
-        if (Scenes.Find<TabNavigator>() == null)
-        {
-            Owner.Add<TabNavigator>();
-        }
-    }
-
     protected override void OnBeforeShow(object initData)
     {
         _viewData = initData as ViewData ?? new ViewData();
         buttonSkip.SafeActive(_viewData.skipable);
         buttonClose.SafeActive(_viewData.closable);
+        inputPassword.Text = "";
         UpdateUI();
     }
 
@@ -120,5 +113,5 @@ public partial class NewAccountDialog : BaseUIView
         _viewData.onSuccess?.Invoke();
     }
 
-    private static void Tell(string message, bool closable) => UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), message, closable);
+    private static void Tell(string message, bool closable) => UIManager.ShowMessagePopup(I2L.error, message, closable);
 }

@@ -53,8 +53,9 @@ public class NewAccountDialog_v2 : BaseUIView
         _viewData = initData as ViewData ?? new ViewData();
         buttonClose.SafeActive(_viewData.closable);
         buttonSkip.SafeActive(_viewData.skipable);
+        inputPassword.Text = "";
         errors.Follow(inputName, inputEmail, inputPassword);
-        inputName.Text = $"{I2L.SafeGet("guest", "Guest")} {NameGenerator.Get().ToTitleCase()}";
+        inputName.Text = $"{I2L.guest} {NameGenerator.Get().ToTitleCase()}";
         UpdateTOCText(null);
         SignalHub.Bind<LocalizationUpdateSignal>(UpdateTOCText);
     }

@@ -26,6 +26,7 @@ public class ReadQRCode : Component
     {
         _webCamTexture?.Dispose();
         _webCamTexture = null;
+        _refCamImage.SafeActive(false);
         Owner.Active = false;
     }
 
@@ -34,6 +35,7 @@ public class ReadQRCode : Component
         if (_webCamTexture?.Refresh() == true)
         {
             _refCamImage.Texture = _webCamTexture.Picture;
+            _refCamImage.SafeActive(true);
         }
     }
 
@@ -95,14 +97,14 @@ public class LoadQRCode : Component
 
     public async void OnPickImage()
     {
-        var path = await Platform.PickFile(I2L.SafeGet("qrcode_title", "Choose a picture"), "png", "jpg", "jpeg", "webp");
+        var path = await Platform.PickFile(I2L.qrcode_title, "png", "jpg", "jpeg", "webp");
         if (path == null)
         {
             return;
         }
         if (Texture.TryRead(path, File.ReadAllBytes(path)) is not { } picture)
         {
-            OnError(I2L.SafeGet("qrcode_invalid_photo", "This picture can't be read."));
+            OnError(I2L.qrcode_invalid_photo);
         }
         else if (QRCodeLogin.Decode(picture, new SKRectI(0, 0, picture.Width, picture.Height)) is { } text)
         {
@@ -111,7 +113,7 @@ public class LoadQRCode : Component
         }
         else
         {
-            OnError(I2L.SafeGet("qrcode_invalid_qr", "There is no login in this code."));
+            OnError(I2L.qrcode_invalid_qr);
         }
     }
 

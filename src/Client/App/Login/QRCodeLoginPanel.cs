@@ -38,7 +38,6 @@ public class QRCodeLoginPanel : BaseUIView
 
     public void OnBackButtonClicked()
     {
-        camImage.SafeTexture(null);
         _readQRCodeLayer?.Hide();
         _loadQRCodeLayer?.Hide();
         introLayer.SafeActive(true);
@@ -51,11 +50,10 @@ public class QRCodeLoginPanel : BaseUIView
     {
         if (string.IsNullOrEmpty(token))
         {
-            OnOverideAccesssTokenFailed(I2L.SafeGet("qrcode_invalid_qr", "There is no login in this code."));
+            OnOverideAccesssTokenFailed(I2L.qrcode_invalid_qr);
             return;
         }
         var parts = token.Split(',', StringSplitOptions.TrimEntries);
-        camImage.SafeTexture(null);
         _readQRCodeLayer?.Hide();
         UIManager.ShowLoading(Tag);
         GameServerAPI.Dispatch(FluxActions.VerifyAccessToken(parts[0]), check =>
@@ -79,7 +77,7 @@ public class QRCodeLoginPanel : BaseUIView
 
     public void OnOverideAccesssTokenFailed(string errMsg)
     {
-        UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), errMsg);
+        UIManager.ShowMessagePopup(I2L.error, errMsg);
         introLayer.SafeActive(true);
         _readQRCodeLayer?.Hide();
     }

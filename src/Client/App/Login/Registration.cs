@@ -15,7 +15,7 @@ public partial class NewAccountDialog
     {
         if (string.IsNullOrWhiteSpace(username))
         {
-            onError(false, false, I2L.SafeGet("invalid_input", "Something is missing."));
+            onError(false, false, I2L.invalid_input);
             return;
         }
         if (!Utils.Validate_EmailAndPassword(email, password, out var isValidEmail, out var isValidPassword, out var errorMessage))
@@ -71,8 +71,8 @@ public partial class NewAccountDialog
 
     private static void ShowCode(string email, Action onVerified, Action onClose) => UIManager.Show(UINames.Home.VerifyCode_v2, initData: new VerifyCodeDialogBase.ViewData
     {
-        title = I2L.SafeGet("link_account_title", "Link your account"),
-        description = I2L.SafeGet("verify_account_tip", "We have sent you a code."),
+        title = I2L.link_account_title,
+        description = I2L.verify_account_tip,
         email = email,
         funcResend = dialog => Resend(email, dialog),
         funcSubmit = (dialog, code) => Submit(email, code, dialog, onVerified),
@@ -82,7 +82,7 @@ public partial class NewAccountDialog
     private static bool IsVerified(ErrorMessage error) =>
         error.errorCode == AlreadyVerified || error.errorStatus == ErrorMessage.ERR_EMAIL_IS_ALREADY_VERIFIED;
 
-    private static void ShowError(ErrorMessage error) => UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), error.errorMessage2L);
+    private static void ShowError(ErrorMessage error) => UIManager.ShowMessagePopup(I2L.error, error.errorMessage2L);
 
     /// <summary>Requests of one flow: each with its waiting sign, and the flow ends at the first error that nobody takes.</summary>
     private sealed class Steps(string tag)

@@ -47,7 +47,7 @@ public class SignInPopup : BaseUIView
             UIManager.HideLoading(Tag);
             if (!linked.IsSucceed)
             {
-                UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), linked.error.errorMessage2L);
+                UIManager.ShowMessagePopup(I2L.error, linked.error.errorMessage2L);
                 return;
             }
             Hide();
@@ -66,19 +66,20 @@ public class SignInPopup : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _viewData = (ViewData)initData;
+        inputPassword.Text = "";
         var isLogout = _viewData.type == Type.Logout;
         textTitle.SafeText(_viewData.type switch
         {
-            Type.SaveProgress => I2L.SafeGet("save_progress", "Keep your progress"),
-            Type.SignIn => I2L.SafeGet("sign_in", "Sign in"),
-            _ => I2L.SafeGet("warning", "Warning"),
+            Type.SaveProgress => I2L.save_progress,
+            Type.SignIn => I2L.sign_in,
+            _ => I2L.warning,
         });
         textDescription.SafeText(isLogout
             ? I2L.SafeGet("warning_not_sign_in_player_log_out_description", "You play as a guest. Without an address you can't come back to your creatures.")
             : I2L.SafeGet("request_player_sign_in_description", "With an address you can play on any machine, and nothing gets lost."));
         if (!isLogout)
         {
-            textSkip.SafeText(_viewData.type == Type.SignIn ? I2L.SafeGet("cancel", "Cancel") : I2L.SafeGet("skip", "Not now"));
+            textSkip.SafeText(_viewData.type == Type.SignIn ? I2L.cancel : I2L.skip);
         }
         buttonSkip.SafeActive(!isLogout);
         buttonLogout.SafeActive(isLogout);

@@ -36,7 +36,7 @@ public abstract class VerifyCodeDialogBase : BaseUIView
     protected int remainSecond { get; private set; } = resendDuration;
 
     protected static string ResendText(int seconds) =>
-        I2L.SafeGet("resend_email_after_duration", "Resend in {number} s").Replace("{number}", seconds.ToString());
+        I2L.resend_email_after_duration.Replace("{number}", seconds.ToString());
 
     public void ResetTimer() => remainSecond = resendDuration;
 
@@ -50,7 +50,7 @@ public abstract class VerifyCodeDialogBase : BaseUIView
     {
         if (codeInputField.Text.Length == 0)
         {
-            ShowErrorMessage(I2L.SafeGet("this_field_cannot_be_empty", "This field can't be empty."));
+            ShowErrorMessage(I2L.this_field_cannot_be_empty);
         }
         else
         {
@@ -70,7 +70,7 @@ public abstract class VerifyCodeDialogBase : BaseUIView
         callback?.Invoke();
     }
 
-    public virtual void ShowErrorMessage(string message) => UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), message);
+    public virtual void ShowErrorMessage(string message) => UIManager.ShowMessagePopup(I2L.error, message);
 
     protected virtual void UpdateUI()
     {
@@ -182,8 +182,8 @@ public class VerifyCodeDialog_v2 : VerifyCodeDialogBase
         _callback = null;
         Switch(isVerified: false);
         ShowErrorMessage("");
-        txtResendEmail.SafeText(I2L.SafeGet("resend_verify_email_tip", "Didn't get the email?"));
-        txtSuccess.SafeText(I2L.SafeGet("account_create_success", "Success!\nYour account has been created"));
+        txtResendEmail.SafeText(I2L.resend_verify_email_tip);
+        txtSuccess.SafeText(I2L.account_create_success);
     }
 
     protected override void OnBeforeHide() => viewData?.onClose?.Invoke();
@@ -191,7 +191,7 @@ public class VerifyCodeDialog_v2 : VerifyCodeDialogBase
     protected override void UpdateUI()
     {
         buttonResend.SafeInteractable(remainSecond < 1);
-        txtResend.SafeText(remainSecond < 1 ? I2L.SafeGet("resend", "Resend") : ResendText(remainSecond));
+        txtResend.SafeText(remainSecond < 1 ? I2L.resend : ResendText(remainSecond));
     }
 
     protected override void CodeChanged(string text)
@@ -208,6 +208,6 @@ public class VerifyCodeDialog_v2 : VerifyCodeDialogBase
     {
         dialogVerify.SafeActive(!isVerified);
         dialogSuccess.SafeActive(isVerified);
-        txtPlayWithEmail.SafeText(I2L.SafeGet("play_with_email", "Play with <b>{email}</b>").Replace("{email}", TextTags.Escape(viewData?.email ?? "")));
+        txtPlayWithEmail.SafeText(I2L.play_with_email.Replace("{email}", TextTags.Escape(viewData?.email ?? "")));
     }
 }

@@ -28,7 +28,7 @@ public class CheckMaintenanceJob : CoroutineJob
         while (!_bypass && GameServerAPI.RemoteConfigData?.qj is { isInMaintenance: true } maintenance)
         {
             ShowMaintenancePopup(maintenance.from, maintenance.to, maintenance.message);
-            var left = maintenance.to - DateTime.UtcNow.ToUnixTimeS();
+            var left = maintenance.to - Time.UtcNow.ToUnixTimeS();
             var next = Time.RealNow + Math.Clamp(left, 0, HttpConstants.Current.common.loadConfigInterval);
             yield return new WaitUntil(() => _bypass || Time.RealNow >= next);
             if (!_bypass)

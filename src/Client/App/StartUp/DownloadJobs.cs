@@ -50,7 +50,7 @@ public class DownloadFileJob(string downloadUrl, string cachePath, bool retry) :
             {
                 yield break;
             }
-            yield return Prompt.RetryOrQuit(I2L.SafeGet("error", "Error"), I2L.SafeGet("load_assets_failed", "Failed to load assets"), I2L.SafeGet("retry", "Retry"));
+            yield return Prompt.RetryOrQuit(I2L.error, I2L.load_assets_failed, I2L.retry);
             yield return null;
         }
     }
@@ -66,7 +66,8 @@ public class DownloadImageJob(string url) : CoroutineJob
         Log.Info("[DownloadImage] " + url);
         if (url.StartsWith("file://", StringComparison.Ordinal))
         {
-            result = Texture.TryRead(url, File.ReadAllBytes(url["file://".Length..]));
+            var path = url["file://".Length..];
+            result = File.Exists(path) ? Texture.TryRead(url, File.ReadAllBytes(path)) : null;
             yield break;
         }
         using var request = new WebRequest(url);

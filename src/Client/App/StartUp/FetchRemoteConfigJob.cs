@@ -1,7 +1,7 @@
-using System;
 using System.Collections;
 using Core;
 using Engine;
+using Newtonsoft.Json;
 
 namespace Mobu;
 
@@ -19,10 +19,9 @@ public class FetchRemoteConfigJob(bool required = false) : CoroutineJob
             FluxAction result = null;
             GameServerAPI.Dispatch(FluxActions.GetRemoteConfig(), action => result = action);
             yield return new WaitUntil(() => result != null);
-            if (result.IsSucceed && GameServerAPI.RemoteConfigData != null && !string.IsNullOrEmpty(result.response))
+            if (result.IsSucceed && GameServerAPI.RemoteConfigData != null && !string.IsNullOrEmpty(result.response) && TryMerge(result.response))
             {
-                lastCheckRemoteConfigMS = DateTime.UtcNow.ToUnixTimeMS();
-                new MergeRemoteConfigJob(result.response).Start();
+                lastCheckRemoteConfigMS = Time.UtcNow.ToUnixTimeMS();
                 yield break;
             }
             if (!required)
@@ -30,9 +29,23 @@ public class FetchRemoteConfigJob(bool required = false) : CoroutineJob
                 yield break;
             }
             var message = result.IsSucceed
-                ? I2L.SafeGet("invalid_config", "The configuration of the game is not valid.")
-                : I2L.SafeGet("fetch_remote_config_error", "The game could not reach its server. {msg}").Replace("{msg}", result.error.errorMessage2L);
-            yield return Prompt.RetryOrQuit(I2L.SafeGet("error", "Error"), message, I2L.SafeGet("retry", "Retry"));
+                ? I2L.invalid_config
+                : I2L.fetch_remote_config_error.Replace("{msg}", result.error.errorMessage2L);
+            yield return Prompt.RetryOrQuit(I2L.error, message, I2L.retry);
+        }
+    }
+
+    private static bool TryMerge(string config)
+    {
+        try
+        {
+            new MergeRemoteConfigJob(config).Start();
+            return true;
+        }
+        catch (JsonException exception)
+        {
+            Log.Exception(exception);
+            return false;
         }
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -16,7 +17,8 @@ public class LoadUserDBJob : CoroutineJob
         {
             var load = GameServerAPI.DispatchListAsync(FluxActions.GetPlayerStats(), FluxActions.GetCraftingStats(), FluxActions.GetClientData());
             yield return load;
-            if (load.Result)
+            // An answer that is no settings record leaves none, and every screen needs them.
+            if (load.Result && ClientData.CommonData != null)
             {
                 ClientData.CheckSave();
                 yield break;
@@ -32,15 +34,46 @@ public abstract class InsistingLoadJob : AsyncJob
 {
     protected override async Task ExecuteAsync()
     {
-        while (!await TryLoad())
+        while (!await TryLoadSafely())
         {
             await Prompt.RetryLoadAsync();
+        }
+    }
+
+    private async Task<bool> TryLoadSafely()
+    {
+        try
+        {
+            return await TryLoad();
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, $"{Name} failed");
+            return false;
         }
     }
 
     protected abstract Task<bool> TryLoad();
 
     protected static bool IsComplete(Dictionary<int, FluxAction> pages) => pages.Values.All(page => page is { IsSucceed: true });
+}
+
+/// <summary>Loads what the game can do without: whatever an answer holds, the start goes on.</summary>
+public abstract class OptionalLoadJob : AsyncJob
+{
+    protected override async Task ExecuteAsync()
+    {
+        try
+        {
+            await Load();
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, $"{Name} is given up");
+        }
+    }
+
+    protected abstract Task Load();
 }
 
 public class LoadMyMobusJob : InsistingLoadJob
@@ -71,19 +104,19 @@ public class LoadUserItemsJob : InsistingLoadJob
     }
 }
 
-public class FetchStartUserData : AsyncJob
+public class FetchStartUserData : OptionalLoadJob
 {
-    protected override Task ExecuteAsync() => Task.WhenAll(Locators.GameAPIService.GetMyRank(), Locators.GameAPIService.GetRankRewards());
+    protected override Task Load() => Task.WhenAll(Locators.GameAPIService.GetMyRank(), Locators.GameAPIService.GetRankRewards());
 }
 
-public class GetMissionListJob : AsyncJob
+public class GetMissionListJob : OptionalLoadJob
 {
-    protected override Task ExecuteAsync() => Locators.GameAPIService.GetMissions();
+    protected override Task Load() => Locators.GameAPIService.GetMissions();
 }
 
-public class LoadBlessingData : AsyncJob
+public class LoadBlessingData : OptionalLoadJob
 {
-    protected override Task ExecuteAsync() => HttpConstants.Current.common.enableBlessings
+    protected override Task Load() => HttpConstants.Current.common.enableBlessings
         ? Task.WhenAll(Locators.GameAPIService.GetBlessingInfos(), Locators.GameAPIService.GetUserBlessingData())
         : Task.CompletedTask;
 }
@@ -127,13 +160,13 @@ public class LoadUserLevelRewardsJob : Job
 }
 
 /// <summary>A team that lacks somebody can't play, so it goes.</summary>
-public class ValidateTeamsJob : AsyncJob
+public class ValidateTeamsJob : OptionalLoadJob
 {
     private const int TeamSize = 3;
 
     public override float Weight => 0;
 
-    protected override async Task ExecuteAsync()
+    protected override async Task Load()
     {
         var broken = GameServerAPI.TeamsState.GetTeamsOf(GameServerAPI.LoginState.userID)
             .Where(team => team.fighters.Count(fighter => fighter != null) != TeamSize)

@@ -25,7 +25,7 @@ public static class Prompt
     }
 
     /// <summary>For data of the player that the game can't do without.</summary>
-    public static Task RetryLoadAsync() => RetryOrQuitAsync(I2L.SafeGet("error", "Error"), I2L.SafeGet("load_data_failed", "Your data could not be loaded."), I2L.SafeGet("retry", "Retry"));
+    public static Task RetryLoadAsync() => RetryOrQuitAsync(I2L.error, I2L.load_data_failed, I2L.retry);
 
     private static void Ask(string title, string message, string retry, Action onRetry) =>
         UIManager.ShowConfirmPopup(title, message, false, retry, isRetry =>

@@ -85,8 +85,8 @@ public partial class SplashController
                 Fetch();
                 return;
             }
-            UIManager.ShowConfirmPopup(I2L.SafeGet("warning"), I2L.SafeGet("restore_account_confirm"), false, I2L.SafeGet("restore_account_yes"),
-                I2L.SafeGet("restore_account_no"), restores =>
+            UIManager.ShowConfirmPopup(I2L.warning, I2L.restore_account_confirm, false, I2L.restore_account_yes,
+                I2L.restore_account_no, restores =>
                 {
                     if (restores)
                     {
@@ -148,7 +148,7 @@ public partial class SplashController
             }
             else
             {
-                UIManager.ShowMessagePopup(I2L.SafeGet("notice"), I2L.SafeGet("login_empty_address"), I2L.SafeGet("change_account"), false, doShowLoginCallback);
+                UIManager.ShowMessagePopup(I2L.notice, I2L.login_empty_address, I2L.change_account, false, doShowLoginCallback);
             }
         }
 
@@ -167,7 +167,7 @@ public partial class SplashController
 
     public static void ShowCreateProfile(Action doShowLoginCallback, Action onCreatedProfileCallback)
     {
-        var name = $"{I2L.SafeGet("guest", "Guest")} {NameGenerator.Get().ToTitleCase()}";
+        var name = $"{I2L.guest} {NameGenerator.Get().ToTitleCase()}";
         if (GameServerAPI.LoginState.payload.isGuest)
         {
             Create();
@@ -186,7 +186,7 @@ public partial class SplashController
         {
             if (string.IsNullOrWhiteSpace(name))
             {
-                Again(I2L.SafeGet("invalid_name"));
+                Again(I2L.invalid_name);
                 return;
             }
             GameServerAPI.Dispatch(FluxActions.CreateProfile(name), created =>
@@ -208,9 +208,9 @@ public partial class SplashController
     public void OnGotMyProfile()
     {
         var profile = GameServerAPI.ProfileState;
-        if (profile.banUntil > DateTime.UtcNow.ToUnixTimeS())
+        if (profile.banUntil > Engine.Time.UtcNow.ToUnixTimeS())
         {
-            ShowError(I2L.SafeGet("your_account_has_been_banned"), ShowLoginPopup);
+            ShowError(I2L.your_account_has_been_banned, ShowLoginPopup);
             return;
         }
         SignalHub.Emit(new UserLoginSignal
@@ -224,7 +224,7 @@ public partial class SplashController
         isGotProfile = true;
     }
 
-    private static void ShowError(string message, Action onClose) => UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), message, false, onClose);
+    private static void ShowError(string message, Action onClose) => UIManager.ShowMessagePopup(I2L.error, message, false, onClose);
 
     private void OnLoggedIn(bool isGuest)
     {

@@ -34,7 +34,7 @@ public partial class SplashController : Component
             return;
         }
         UIManager.Show(UINames.Dialog.ToastMessage, LayerType.Toast, faderAlpha: 0,
-            initData: new ToastMessageViewData { msg = I2L.SafeGet("press_again_to_exit", "Press again to leave the game") });
+            initData: new ToastMessageViewData { msg = I2L.press_again_to_exit });
     }
 
     protected override void Created()

@@ -11,8 +11,6 @@ public interface IItemView
 /// <summary>Fills the parts of an item's widget. Without an item nothing changes.</summary>
 public static class ItemViewExtensions
 {
-    private const string UsualRarity = "rarity/Common.png";
-
     public static void SetItemName(this IItemView itemView, Label text)
     {
         if (itemView?.Item is { } item)
@@ -33,7 +31,7 @@ public static class ItemViewExtensions
     {
         if (itemView?.Item is { } item)
         {
-            image.SafeSprite(MasterAssetDB.Get<Sprite>($"rarity/{item.rarity}.png") ?? MasterAssetDB.GetSprite(UsualRarity));
+            image.SafeSprite(item.GetRaritySprite());
         }
     }
 

@@ -11,6 +11,6 @@ public static partial class Utils
     public static void Share(string body, string filePath = null, string url = null, string subject = "", string mimeType = "text/plain", bool chooser = true, string completeMessage = "Copied to Clipboard")
     {
         CopyToClipboard(string.Join('\n', subject, body, url, filePath));
-        UIManager.ShowMessagePopup(I2L.SafeGet("success", "Success"), completeMessage);
+        UIManager.ShowMessagePopup(I2L.success, completeMessage);
     }
 }

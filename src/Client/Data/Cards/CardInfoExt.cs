@@ -1,11 +1,29 @@
 using System;
 using System.IO;
+using Engine;
 
 namespace Mobu;
 
 public static class CardInfoExt
 {
     public static string LName(this PartType partType) => L10N.Text($"part.{partType}");
+
+    /// <summary>The picture of the slot.</summary>
+    public static Sprite GetGoldenSprite(this PartType partType) => MasterAssetDB.GetSprite($"part/{PartLevel.Golden}_{partType}");
+
+    /// <summary>The picture of the part's slot, in the metal of its stage.</summary>
+    public static Sprite GetSprite(this Part part)
+    {
+        var level = part.stage switch
+        {
+            0 => PartLevel.Bronze,
+            1 => PartLevel.Silver,
+            _ => PartLevel.Golden,
+        };
+        return MasterAssetDB.GetSprite($"part/{level}_{part.type}");
+    }
+
+    public static Sprite GetSprite(this CardInfo card, CardViewOptions options) => MasterAssetDB.GetSprite(card.GetVisualInfo(options).spriteName);
 
     public static bool IsEqual(this CardInfo card, Part part) =>
         card.partClass == part.@class && card.partType == part.type && card.partValue == part.value && card.stage == part.stage;

@@ -1,4 +1,5 @@
 using Core;
+using Engine;
 
 namespace Mobu;
 
@@ -20,13 +21,12 @@ public static class HttpConstants
     public static readonly Env StoreIOSEnv = EnvPresets.StoreIOS();
 
     private static Env currentEnv;
-    private static string profileTag = "";
 
     /// <summary>A part of the configuration file's name with which someone tries out a configuration of their own.</summary>
     public static string ProfileTag
     {
-        get => profileTag;
-        set => profileTag = value.Trim();
+        get => Preferences.GetText(nameof(ProfileTag)).Trim();
+        set => Preferences.SetText(nameof(ProfileTag), value.Trim());
     }
 
     /// <summary>Moves on when a folder has no configuration.</summary>

@@ -32,7 +32,7 @@ public sealed class MaintenanceData
     {
         get
         {
-            var now = DateTime.UtcNow;
+            var now = Engine.Time.UtcNow;
             return !MaintainCheater.passed && DateTimeExtension.FromUnixTimeS(from) <= now && now <= DateTimeExtension.FromUnixTimeS(to);
         }
     }

@@ -1,5 +1,3 @@
-using System;
-
 namespace Mobu;
 
 /// <summary>Holds from one moment to another, both in Unix seconds.</summary>
@@ -10,7 +8,7 @@ public sealed class DateTimeCondition : IAppCondition
 
     public bool IsValid()
     {
-        var now = DateTime.UtcNow.ToUnixTimeS();
+        var now = Engine.Time.UtcNow.ToUnixTimeS();
         return startTime <= now && now <= endTime;
     }
 }
@@ -23,7 +21,7 @@ public sealed class TimeOfDayCondition : IAppCondition
 
     public bool IsValid()
     {
-        var seconds = DateTime.Now.TimeOfDay.TotalSeconds;
+        var seconds = Engine.Time.UtcNow.ToLocalTime().TimeOfDay.TotalSeconds;
         return fromSecond <= seconds && seconds <= toSecond;
     }
 }

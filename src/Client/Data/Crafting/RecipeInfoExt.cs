@@ -1,11 +1,10 @@
-using System;
 using System.Collections.Generic;
 
 namespace Mobu;
 
 public static class CraftingItemRecipeExt
 {
-    public static bool IsUnlocked(this CraftingItemRecipeInfo recipe) => DateTime.UtcNow > recipe.unlockAt;
+    public static bool IsUnlocked(this CraftingItemRecipeInfo recipe) => Engine.Time.UtcNow > recipe.unlockAt;
 
     /// <summary>Whether the recipe costs tokens of the chain.</summary>
     public static bool IsNFT(this CraftingItemRecipeInfo recipe) =>
@@ -27,7 +26,7 @@ public static class RecipeMaterialInfoExt
 
     public static bool IsNft(this RecipeMaterialInfo recipe) => recipe.GetRequiredMaterial(ItemIds.Qtl) > 0;
 
-    public static bool IsUnlocked(this RecipeMaterialInfo recipe) => DateTime.UtcNow > recipe.unlockAt;
+    public static bool IsUnlocked(this RecipeMaterialInfo recipe) => Engine.Time.UtcNow > recipe.unlockAt;
 
-    public static bool IsEnable(this RecipeMaterialInfo recipe) => recipe.startTime <= DateTime.UtcNow && DateTime.UtcNow <= recipe.endTime;
+    public static bool IsEnable(this RecipeMaterialInfo recipe) => recipe.startTime <= Engine.Time.UtcNow && Engine.Time.UtcNow <= recipe.endTime;
 }

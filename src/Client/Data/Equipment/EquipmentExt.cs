@@ -1,6 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 
 namespace Mobu;
 
@@ -55,8 +55,12 @@ public static class RuneInfoExt
 
     private static bool IsEnoughForUpgrade(this RuneInfo rune, List<RuneInfo> runes) =>
         rune.GetUpgradeInfo() is { } upgrade
-        && DateTime.UtcNow >= upgrade.unlockAt
+        && Time.UtcNow >= upgrade.unlockAt
         && runes.Sum(GetAvailableQuantity) >= upgrade.copyRequired;
+
+    /// <summary>How the upgrade screen paints something for a rune of this rarity.</summary>
+    public static Material GetUpgradeMaterial(this RuneInfo rune, string prefix) =>
+        MasterAssetDB.Get<Material>($"upgrade_rune/{prefix}_{(rune.Item()?.rarity ?? Rarity.Common).ToString().ToLowerInvariant()}");
 
     public static string GetRarityText(this RuneInfo rune) => RarityLabel.Of(rune, rune.tier);
 
@@ -88,7 +92,7 @@ internal static class RarityLabel
     {
         var rarity = equipment.Item()?.rarity ?? Rarity.Common;
         var name = I2L.SafeGet("rarity_" + rarity.ToString().ToLowerInvariant());
-        var pluses = string.Concat(Enumerable.Repeat(I2L.SafeGet("upgrade_plus_sign", "+"), tier == TiersPerRarity ? 0 : tier));
+        var pluses = string.Concat(Enumerable.Repeat(I2L.upgrade_plus_sign, tier == TiersPerRarity ? 0 : tier));
         return $"<color={GameDefines.GetColorHexFromRarity(rarity)}>{name} {pluses}</color>";
     }
 }

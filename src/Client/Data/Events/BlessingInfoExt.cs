@@ -9,7 +9,7 @@ public static class BlessingInfoExt
 
     public static bool IsValid(this BlessingInfo blessing)
     {
-        var now = DateTime.UtcNow.ToUnixTimeS();
+        var now = Engine.Time.UtcNow.ToUnixTimeS();
         return now >= blessing.startDate && now < blessing.endDate;
     }
 

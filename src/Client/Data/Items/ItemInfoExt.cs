@@ -1,11 +1,13 @@
 using System;
 using System.Globalization;
+using Engine;
 
 namespace Mobu;
 
 public static class ItemInfoExt
 {
     private const string DateFormat = "MMM dd, yyyy HH:mm";
+    private const string UsualRarity = "rarity/Common.png";
 
     public static bool CanExpire(this ItemInfo item) => item.expiresAt != DateTime.MinValue;
 
@@ -14,17 +16,22 @@ public static class ItemInfoExt
 
     public static bool IsExpired(this ItemInfo item) => item.CanExpire() && TimeLeft(item) < TimeSpan.Zero;
 
-    public static bool IsUsable(this ItemInfo item) => DateTime.UtcNow >= item.usableAt;
+    public static bool IsUsable(this ItemInfo item) => Time.UtcNow >= item.usableAt;
 
     public static string UsableString(this ItemInfo item) =>
-        I2L.SafeGet("available_after", "Available after <color=#ff0000>{time} UTC</color>").Replace("{time}", Date(item.usableAt));
+        I2L.available_after.Replace("{time}", Date(item.usableAt));
 
     public static string ExpiredString(this ItemInfo item) =>
         item.WillExpireSoon()
-            ? I2L.SafeGet("tooltip_expires_after", "Expires after <color=#ff0000>{time}</color>").Replace("{time}", Clock(TimeLeft(item)))
-            : I2L.SafeGet("tooltip_expires_at", "Expires at <color=#ff0000>{time} UTC</color>").Replace("{time}", Date(item.expiresAt));
+            ? I2L.tooltip_expires_after.Replace("{time}", Clock(TimeLeft(item)))
+            : I2L.tooltip_expires_at.Replace("{time}", Date(item.expiresAt));
 
-    private static TimeSpan TimeLeft(ItemInfo item) => item.expiresAt - DateTime.UtcNow;
+    public static Sprite GetSprite(this ItemInfo item) => MasterAssetDB.GetSprite(item.image);
+
+    public static Sprite GetRaritySprite(this ItemInfo item) =>
+        MasterAssetDB.GetSprite($"rarity/{item.rarity}.png") ?? MasterAssetDB.GetSprite(UsualRarity);
+
+    private static TimeSpan TimeLeft(ItemInfo item) => item.expiresAt - Time.UtcNow;
 
     private static string Date(DateTime time) => time.ToString(DateFormat, CultureInfo.CurrentCulture);
 

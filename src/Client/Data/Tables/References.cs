@@ -1,4 +1,6 @@
+using System;
 using Core;
+using Engine;
 
 namespace Mobu;
 
@@ -55,6 +57,10 @@ public static class SeasonInfoExt
     public static string LShortName(this SeasonInfo season) => L10N.Text(season.liShortName);
 
     public static string LDesc(this SeasonInfo season) => L10N.Text(season.liDesc);
+
+    /// <summary>What lies behind the items of a season.</summary>
+    public static Sprite GetSeasonalBGSprite(this ISeasonRef reference) =>
+        MasterAssetDB.GetSprite($"item-bg/season-{Math.Max(0, reference.SeasonId)}") ?? MasterAssetDB.GetSprite("item-bg/season-0");
 }
 
 /// <summary>The localised texts that rows name by place or key.</summary>

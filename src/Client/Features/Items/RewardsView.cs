@@ -10,10 +10,10 @@ public partial class RewardsView : BaseUIView
     public class ViewData
     {
         public string title;
-        public string description = I2L.SafeGet("reward_received");
+        public string description = I2L.reward_received;
         public List<UserItem> items = [];
         public Action onHide;
-        public string closeText = I2L.SafeGet("tap_to_close");
+        public string closeText = I2L.tap_to_close;
         public string actionButtonText;
         public Action actionButtonCallback;
     }

@@ -15,18 +15,20 @@ public class NewsItem
 }
 
 /// <summary>What the makers have to tell, and what of it the player has read.</summary>
-[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
 public class NewsService : VessaSingleton<NewsService>
 {
     public event Action ChangedEvent;
 
     public List<NewsItem> Items { get; private set; } = [];
 
+    public static bool FeatureAvailable => !HttpConstants.Current.featureSetting.IsHidden(FeatureInfo.FeatureNews);
+
     public bool HasUnread => GetUnreadCount() > 0;
 
     private static UserNewsData Viewed => Locators.DataSystem.Get<UserNewsData>();
 
-    public int GetUnreadCount() => Items.FindAll(item => !Viewed.viewedNewIds.Contains(item.id)).Count;
+    public int GetUnreadCount() => !FeatureAvailable ? 0 : Items.FindAll(item => !Viewed.viewedNewIds.Contains(item.id)).Count;
 
     public void Fetch(Action onComplete = null) => GameServerAPI.Dispatch(FluxActions.GetNews(), reply =>
     {

@@ -37,7 +37,7 @@ public class MyUserView : Component
         if (GameServerAPI.ProfileState is { } profile)
         {
             nameText.SafeText(profile.name);
-            levelText.SafeText(I2L.SafeGet("level_number").Replace("{number}", $"{profile.level}"));
+            levelText.SafeText(I2L.level_number.Replace("{number}", $"{profile.level}"));
         }
     }
 

@@ -15,13 +15,13 @@ public static class PlayerName
     {
         if (GameServerAPI.ProfileState?.timesOfNameChanged >= MaxChanges)
         {
-            UIManager.ShowMessagePopup(I2L.error, I2L.SafeGet("used_up_change_name"));
+            UIManager.ShowMessagePopup(I2L.error, I2L.used_up_change_name);
             return;
         }
         UIManager.Show(UINames.Dialog.CommonPromt, initData: new CommonPromt.ViewData
         {
             defaultValue = GameServerAPI.ProfileState?.name,
-            title = I2L.SafeGet("edit_player_name_title"),
+            title = I2L.edit_player_name_title,
             minLength = 1,
             maxLength = MaxLength,
             onOk = submit,
@@ -29,7 +29,7 @@ public static class PlayerName
     }
 
     public static void Confirm(string newName, Action onConfirmed) =>
-        UIManager.ShowMessagePopup(I2L.SafeGet("notice"), I2L.SafeGet("confirm_edit_player_name").Replace("{name}", Label.WithoutTags(newName)), onCallback: onConfirmed);
+        UIManager.ShowMessagePopup(I2L.notice, I2L.confirm_edit_player_name.Replace("{name}", Label.WithoutTags(newName)), onCallback: onConfirmed);
 
     /// <param name="onCompleted">Runs after a refusal too, before the player hears of it.</param>
     public static void Change(string newName, Action onCompleted = null) => GameServerAPI.Dispatch(FluxActions.UpdateName(newName), action =>

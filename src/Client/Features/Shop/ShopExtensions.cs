@@ -1,5 +1,3 @@
-using System;
-
 namespace Mobu.Shopping;
 
 /// <summary>What holds for a product now.</summary>
@@ -13,9 +11,9 @@ public static class ShopExtensions
 
     public static bool IsNeverExpired(this Product product) => product.endTime.Year < Product.MIN_YEAR;
 
-    public static bool IsExpired(this Product product) => !product.IsNeverExpired() && product.endTime <= DateTime.UtcNow;
+    public static bool IsExpired(this Product product) => !product.IsNeverExpired() && product.endTime <= Engine.Time.UtcNow;
 
-    public static bool IsSelling(this Product product) => product.startTime < DateTime.UtcNow && !product.IsExpired();
+    public static bool IsSelling(this Product product) => product.startTime < Engine.Time.UtcNow && !product.IsExpired();
 
     public static bool IsReachedLimit(this Product product) => product.IsLimited() && product.buyLimit != 0 && product.remaining < 1;
 }

@@ -46,7 +46,8 @@ public class VormPool<T> : IPool<T>
         ListPool<T>.Release(items);
     }
 
-    public void Clear() => throw new NotImplementedException();
+    /// <summary>The scene owns the widgets, so the pool can't forget them.</summary>
+    public void Clear() => throw new NotSupportedException($"Take the widgets back with {nameof(ReleaseActiveItems)}.");
 
     private static SceneObject ObjectOf(T item) => item switch
     {

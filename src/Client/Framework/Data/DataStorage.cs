@@ -38,7 +38,7 @@ public sealed class DataStorage : IDataRepository
 
     public bool CanGetAsync(Type type, string key) => false;
 
-    public Task<Data> GetAsync(Type type, string key) => throw new NotImplementedException();
+    public Task<Data> GetAsync(Type type, string key) => throw new NotSupportedException("Files are read at once.");
 
     public Data Get(Type type, string key)
     {

@@ -102,6 +102,11 @@ public class WebRequest : IWait, IDisposable
             }
             foreach (var (name, value) in _requestHeaders)
             {
+                // A token that somebody else wrote must not add headers of its own.
+                if (value?.AsSpan().ContainsAny('\r', '\n') == true)
+                {
+                    throw new FormatException($"The header {name} has a line break");
+                }
                 if (!request.Headers.TryAddWithoutValidation(name, value))
                 {
                     (request.Content ??= new ByteArrayContent([])).Headers.TryAddWithoutValidation(name, value);
@@ -124,7 +129,8 @@ public class WebRequest : IWait, IDisposable
             isTimeout = !_stop.IsCancellationRequested;
             error = isTimeout ? "Request timeout" : "Request aborted";
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or UriFormatException or UnauthorizedAccessException or InvalidOperationException or NotSupportedException)
+        // Whatever it was, it must not pass for an answer.
+        catch (Exception e)
         {
             error = e.Message;
         }

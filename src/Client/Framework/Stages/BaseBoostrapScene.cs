@@ -18,6 +18,8 @@ public abstract class BaseBoostrapScene : Component
 
     protected abstract IBaseLauncher[] GetLaunchers();
 
+    protected sealed override void Start() => Init();
+
     protected virtual void Init() => Main.TouchInstance();
 
     protected virtual void OnFinished()

@@ -11,9 +11,9 @@ public static partial class Utils
     private const int ShortestPassword = 8;
     private const int LongestPassword = 64;
 
-    private static string InvalidEmail => I2L.SafeGet("notice_reject_invalid_email", "<space=1em>. Invalid email address");
+    private static string InvalidEmail => I2L.notice_reject_invalid_email;
 
-    private static string WrongLength => I2L.SafeGet("notice_reject_password_length", "<space=1em>. The password have less 8 than character.");
+    private static string WrongLength => I2L.notice_reject_password_length;
 
     /// <summary>Adds a message to the list for each fault; true when the list is empty then.</summary>
     public static bool Validate_Email(string email, List<string> errorMessages) =>
@@ -28,16 +28,16 @@ public static partial class Utils
         return Check(
             errorMessages,
             (WrongLength, !string.IsNullOrWhiteSpace(password) && password.Length is >= ShortestPassword and <= LongestPassword),
-            (I2L.SafeGet("notice_reject_password_number", "<space=1em>. The password doesn't contain a number."), password.Any(char.IsDigit)),
-            (I2L.SafeGet("notice_reject_password_letter", "<space=1em>. The password doesn't contain at least 1 lowercase letter and 1 uppercase letter."), password.Any(char.IsAsciiLetterLower) && password.Any(char.IsAsciiLetterUpper)),
-            (I2L.SafeGet("notice_reject_password_special_character", "<space=1em>. The password doesn't contain a special character."), password.Any(letter => char.IsAscii(letter) && (char.IsPunctuation(letter) || char.IsSymbol(letter)))));
+            (I2L.notice_reject_password_number, password.Any(char.IsDigit)),
+            (I2L.notice_reject_password_letter, password.Any(char.IsAsciiLetterLower) && password.Any(char.IsAsciiLetterUpper)),
+            (I2L.notice_reject_password_special_character, password.Any(letter => char.IsAscii(letter) && (char.IsPunctuation(letter) || char.IsSymbol(letter)))));
     }
 
     public static bool Validate_EmailAndPassword_ForLogin(string email, string password, out bool isValidEmail, out bool isValidPassword, out string errorMessage) =>
         Validate(email, password, Validate_Password_ForLogin, [], out isValidEmail, out isValidPassword, out errorMessage);
 
     public static bool Validate_EmailAndPassword(string email, string password, out bool isValidEmail, out bool isValidPassword, out string errorMessage) =>
-        Validate(email, password, Validate_Password, [I2L.SafeGet("notice_reject_password", "<align=left>Your register had been reject because of:")], out isValidEmail, out isValidPassword, out errorMessage);
+        Validate(email, password, Validate_Password, [I2L.notice_reject_password], out isValidEmail, out isValidPassword, out errorMessage);
 
     private static bool Validate(string email, string password, Func<string, List<string>, bool> checkPassword, string[] heading, out bool isValidEmail, out bool isValidPassword, out string errorMessage)
     {

@@ -29,14 +29,14 @@ public static partial class ExtensionUtils
     {
         var (number, text) = seconds switch
         {
-            >= 2 * Day => (seconds / Day, I2L.SafeGet("number_days_ago", "{number} days ago")),
-            >= Day => (1, I2L.SafeGet("one_day_ago", "1 day ago")),
-            >= 2 * Hour => (seconds / Hour, I2L.SafeGet("number_hours_ago", "{number} hours ago")),
-            >= Hour => (1, I2L.SafeGet("one_hour_ago", "1 hour ago")),
-            >= 2 * Minute => (seconds / Minute, I2L.SafeGet("number_minutes_ago", "{number} minutes ago")),
-            >= Minute => (1, I2L.SafeGet("one_minute_ago", "1 minute ago")),
-            >= 2 => (seconds, I2L.SafeGet("number_seconds_ago", "{number} seconds ago")),
-            _ => (1, I2L.SafeGet("one_second_ago", "1 second ago")),
+            >= 2 * Day => (seconds / Day, I2L.number_days_ago),
+            >= Day => (1, I2L.one_day_ago),
+            >= 2 * Hour => (seconds / Hour, I2L.number_hours_ago),
+            >= Hour => (1, I2L.one_hour_ago),
+            >= 2 * Minute => (seconds / Minute, I2L.number_minutes_ago),
+            >= Minute => (1, I2L.one_minute_ago),
+            >= 2 => (seconds, I2L.number_seconds_ago),
+            _ => (1, I2L.one_second_ago),
         };
         return text.Replace("{number}", number.ToString(CultureInfo.InvariantCulture));
     }

@@ -43,6 +43,6 @@ public static partial class TimestampUtils
             return match.Value;
         }
         var local = FromSeconds(seconds).ToLocalTime().ToString(dateTimeFormat, CultureInfo.CurrentCulture);
-        return frame.Replace("{content}", $"{local} {I2L.SafeGet("timestamp_local_time", "(Local Time)")}");
+        return frame.Replace("{content}", $"{local} {I2L.timestamp_local_time}");
     }
 }

@@ -55,7 +55,7 @@ public partial class HomeCentreView
     public void OnNewsClicked() => UIManager.Show(UINames.Home.News, onHidden: _ => CheckAlertNews());
 
     public void OnExitButtonClicked() =>
-        UIManager.ShowConfirmPopup(I2L.SafeGet("warning", "Warning"), I2L.SafeGet("confirm_exit_app", "Leave the game?"), false, I2L.SafeGet("exit", "Exit"), isConfirmed =>
+        UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_exit_app, false, I2L.exit, isConfirmed =>
         {
             if (isConfirmed)
             {
@@ -68,7 +68,7 @@ public partial class HomeCentreView
     {
         if (GameServerAPI.TeamsState.Find(ClientData.CommonData.CurrentTeam.ToString()) == null)
         {
-            UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), I2L.SafeGet("no_team_to_play", "You need a team to play."));
+            UIManager.ShowMessagePopup(I2L.error, I2L.no_team_to_play);
             return;
         }
         OnPvPButtonClick();

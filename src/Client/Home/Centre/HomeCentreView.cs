@@ -178,6 +178,10 @@ public partial class HomeCentreView : BaseUIView
     private void CheckNews()
     {
         CheckAlertNews();
+        if (!NewsService.FeatureAvailable)
+        {
+            return;
+        }
         NewsService.instance.Fetch(() =>
         {
             if (this.IsMissing())

@@ -14,7 +14,7 @@ public partial class HomeSettingView
             ShowSignIn(SignInPopup.Type.Logout);
             return;
         }
-        UIManager.ShowConfirmPopup(I2L.SafeGet("warning", "Warning"), I2L.SafeGet("confirm_log_out", "Log out?"), false, I2L.SafeGet("log_out", "Log out"), isConfirmed =>
+        UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_log_out, false, I2L.log_out, isConfirmed =>
         {
             if (isConfirmed)
             {
@@ -27,7 +27,7 @@ public partial class HomeSettingView
 
     /// <summary>The request travels with the player's saved settings; the next login offers to take it back.</summary>
     public void OnClickDeleteAccount() =>
-        UIManager.ShowConfirmPopup(I2L.SafeGet("warning", "Warning"), I2L.SafeGet("delete_account_confirm", "Delete your account?"), false, isConfirmed =>
+        UIManager.ShowConfirmPopup(I2L.warning, I2L.delete_account_confirm, false, isConfirmed =>
         {
             if (!isConfirmed)
             {
@@ -38,13 +38,13 @@ public partial class HomeSettingView
             {
                 if (reply.IsSucceed)
                 {
-                    UIManager.ShowMessagePopup(I2L.SafeGet("success", "Success"), I2L.SafeGet("success", "Success"), false, () => HomeController.Logout(null));
+                    UIManager.ShowMessagePopup(I2L.success, I2L.success, false, () => HomeController.Logout(null));
                 }
                 else
                 {
                     // Otherwise the next settings that are saved would delete the account.
                     ClientData.CommonData.CancelDelete();
-                    UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), reply.error.errorMessage2L);
+                    UIManager.ShowMessagePopup(I2L.error, reply.error.errorMessage2L);
                 }
             });
         });

@@ -56,8 +56,8 @@ public partial class HomeSettingView : BaseUIView
 
     public void ShowLoadTotalMobuGuide() => UIManager.Show(UINames.Home.FullTextDialog, initData: new FullTextDialog.ViewData
     {
-        title = I2L.SafeGet("Guide/guide_total_mobu_title"),
-        content = I2L.SafeGet("Guide/guide_total_mobu_content").Replace("{MaxLoad}", HttpConstants.Current.common.mobuMaxLoad.ToString()),
+        title = I2L.guide_total_mobu_title,
+        content = I2L.guide_total_mobu_content.Replace("{MaxLoad}", HttpConstants.Current.common.mobuMaxLoad.ToString()),
     });
 
     protected override void Created()
@@ -144,12 +144,7 @@ public partial class HomeSettingView : BaseUIView
         {
             return;
         }
-        UIManager.ShowConfirmPopup(I2L.SafeGet("warning", "Warning"), I2L.SafeGet(isOn ? "confirm_esport_mode_on" : "confirm_esport_mode_off"), false, isConfirmed =>
-        {
-            if (!isConfirmed)
-            {
-                esportToggle.IsOn = !isOn;
-            }
-        });
+        UIManager.ShowConfirmPopup(I2L.warning, I2L.SafeGet(isOn ? "confirm_esport_mode_on" : "confirm_esport_mode_off"), false,
+            _ => esportToggle.IsOn = ClientData.CommonData.IsEsportMode);
     }
 }

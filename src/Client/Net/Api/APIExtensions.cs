@@ -43,7 +43,7 @@ public static class APIExtensions
         var result = request.ToResult<T>();
         if (!request.IsSuccess)
         {
-            DataStore.Guard(() => UIManager.ShowMessagePopup(I2L.SafeGet("error", "Error"), result.error.LDesc()));
+            DataStore.Guard(() => UIManager.ShowMessagePopup(I2L.error, result.error.LDesc()));
         }
         return result;
     }

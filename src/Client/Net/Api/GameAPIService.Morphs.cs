@@ -96,7 +96,7 @@ public partial class GameAPIService
         {
             return false;
         }
-        foreach (var answer in answers)
+        foreach (var answer in answers.Where(answer => answer != null))
         {
             if (GameServerAPI.MobusData.FindKavriById(answer.mobuID)?.ownership is { } ownership)
             {

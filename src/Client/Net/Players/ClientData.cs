@@ -22,10 +22,13 @@ public class ClientData : ResponseData
     public static ProgressionData Progression => GameServerAPI.ClientData?.data?.progression;
     public static DelegationData Delegation => GameServerAPI.ClientData?.data?.delegation;
 
-    /// <summary>Sends it when something has changed.</summary>
+    /// <summary>
+    /// Sends it when something has changed. Before it is loaded, and after a login has ended, there is nothing that may replace what
+    /// the server keeps.
+    /// </summary>
     public static void CheckSave()
     {
-        if (GameServerAPI.ClientData is { } own && Json.Plain.Write(own) != own.json)
+        if (GameServerAPI.ClientData is { data: not null } own && Json.Plain.Write(own) != own.json)
         {
             Save();
         }

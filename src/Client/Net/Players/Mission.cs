@@ -49,6 +49,8 @@ public class Mission : IIdentifiable
     /// <summary>What can be claimed comes first.</summary>
     public void SortQuestsAndMilestones()
     {
+        quests?.RemoveAll(quest => quest == null);
+        milestones?.RemoveAll(milestone => milestone == null);
         for (var i = 0; i < milestones?.Count; i++)
         {
             milestones[i].index = i;

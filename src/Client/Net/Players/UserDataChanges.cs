@@ -24,5 +24,5 @@ public class UserDataChanges
 
     /// <summary>The records of one kind from both places.</summary>
     public List<T> All<T>(System.Func<UserDataChanges, List<T>> kind)
-        where T : class => [.. kind(this).Concat(userData == null ? [] : kind(userData)).Where(record => record != null)];
+        where T : class, IUserData => [.. kind(this).Concat(userData == null ? [] : kind(userData)).Where(record => record?.Id != null)];
 }

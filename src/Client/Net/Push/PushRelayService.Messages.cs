@@ -102,11 +102,11 @@ public sealed partial class PushRelayService
     {
         BattleConnector.instance.SetOfflineMode(true);
         BattleConnector.instance.Disconnect(false);
-        DataStore.Guard(() => AskToQuit($"{I2L.SafeGet("duplicate_login")}\n{I2L.SafeGet("exit")}"));
+        DataStore.Guard(() => AskToQuit($"{I2L.duplicate_login}\n{I2L.exit}"));
         Time.Scale = 0;
     }
 
-    private static void AskToQuit(string message) => UIManager.ShowMessagePopup(I2L.SafeGet("notice", "Notice"), message, closable: false, Main.Quit);
+    private static void AskToQuit(string message) => UIManager.ShowMessagePopup(I2L.notice, message, closable: false, Main.Quit);
 
     private static void PullData(PushRelayMessage message)
     {
@@ -116,7 +116,7 @@ public sealed partial class PushRelayService
         }
         if (wanted.types.IsNullOrEmpty())
         {
-            AtHome(() => AskToQuit($"{I2L.SafeGet("noti_asset_changed", "Assets changed")}\n{I2L.SafeGet("restart_to_apply_changes", "Restart to apply changes?")}"));
+            AtHome(() => AskToQuit($"{I2L.noti_asset_changed}\n{I2L.restart_to_apply_changes}"));
             return;
         }
         var reloads = FluxActions.userModels().Where(model => wanted.types.Contains(model.name)).Select(model => model.action).ToArray();
@@ -139,7 +139,7 @@ public sealed partial class PushRelayService
                 UIManager.HideLoading(LoadingTag);
                 if (reloads.Any(action => action.Type == FluxActions.Type.GetMails))
                 {
-                    PlayerNotices.Tell(I2L.SafeGet("noti_new_mail", "You have new mail"));
+                    PlayerNotices.Tell(I2L.noti_new_mail);
                 }
             },
             reloads);
@@ -157,13 +157,13 @@ public sealed partial class PushRelayService
     private static void FriendRequested()
     {
         HomeCentreView.RequestReloadFriendData();
-        PlayerNotices.Tell(I2L.SafeGet("noti_new_friend_requested", "New friend request"));
+        PlayerNotices.Tell(I2L.noti_new_friend_requested);
     }
 
     private static void FriendAccepted()
     {
         HomeCentreView.RequestReloadFriendData();
-        PlayerNotices.Tell(I2L.SafeGet("noti_new_friend_accepted", "New friend accepted your requested"));
+        PlayerNotices.Tell(I2L.noti_new_friend_accepted);
     }
 
     private static void Unfriended() => HomeCentreView.RequestReloadFriendData();

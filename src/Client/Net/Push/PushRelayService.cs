@@ -76,6 +76,8 @@ public sealed partial class PushRelayService : VessaSingleton<PushRelayService>
             {
                 pushRelayToken = token;
                 OnAuthorized();
+                // Home may have asked twice before the first answer came.
+                tokenLoop?.Stop();
                 tokenLoop = Run(LoopGetToken());
             }
         });

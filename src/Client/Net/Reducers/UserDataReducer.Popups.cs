@@ -116,7 +116,7 @@ public sealed partial class UserDataReducer
         {
             yield break;
         }
-        PlayerNotices.Tell(I2L.SafeGet("level_up_title")?.Replace("{x}", $"{newLevel}").Replace("{w}", $"{oldLevel}"));
+        PlayerNotices.Tell(I2L.level_up_title?.Replace("{x}", $"{newLevel}").Replace("{w}", $"{oldLevel}"));
         SignalHub.Emit(new UserLevelUpSignal { oldLevel = oldLevel, newLevel = newLevel });
         yield return null;
     }

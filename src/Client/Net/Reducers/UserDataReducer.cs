@@ -60,7 +60,7 @@ public sealed partial class UserDataReducer : TheReducer<PlayerStats>
         if (changes.All(part => part.userMails) is { Count: > 0 } mails)
         {
             Merge(mails, GameServerAPI.UserMails);
-            PlayerNotices.Tell(I2L.SafeGet("noti_new_mail", "You have new mail"));
+            PlayerNotices.Tell(I2L.noti_new_mail);
         }
         Merge(changes.All(part => part.claimedLevels), GameServerAPI.UserLevelRewards);
     }

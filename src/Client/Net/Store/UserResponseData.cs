@@ -152,13 +152,12 @@ public partial class UserResponseData<T> : ResponseData
 
     private void RebuildIndex()
     {
+        // One broken record must not trouble everybody who walks the list.
+        _items?.RemoveAll(item => item?.Id == null);
         _itemDict.Clear();
         foreach (var item in Items)
         {
-            if (item?.Id != null)
-            {
-                _itemDict[item.Id] = item;
-            }
+            _itemDict[item.Id] = item;
         }
     }
 

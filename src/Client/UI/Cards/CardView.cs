@@ -73,7 +73,7 @@ public class CardView : Component
         (View.ImgPartIcon.OrNull()?.Transform.Parent).SafeActive(cardInfo.partType != PartType.None);
         if (cardInfo.partType != PartType.None)
         {
-            View.ImgPartIcon.SafeSprite(MasterAssetDB.GetSprite($"part/{PartLevel.Golden}_{cardInfo.partType}"));
+            View.ImgPartIcon.SafeSprite(cardInfo.partType.GetGoldenSprite());
         }
         View.SetGrayScale(options?.grayscaleCard ?? false);
         View.FrameMorph.SafeActive(options?.isMorphed ?? false);

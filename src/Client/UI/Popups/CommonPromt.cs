@@ -32,15 +32,10 @@ public class CommonPromt : BaseUIView
             UIManager.ShowMessagePopup(I2L.error, I2L.invalid_input, closable: true, stackPopup: true);
             return;
         }
-        viewData.onOk?.Invoke(inputField.Text);
-        Hide();
+        HideAfter(() => viewData.onOk?.Invoke(inputField.Text));
     }
 
-    public void OnCancel()
-    {
-        viewData.onCancel?.Invoke();
-        Hide();
-    }
+    public void OnCancel() => HideAfter(viewData.onCancel);
 
     protected override void OnBeforeShow(object initData)
     {

@@ -18,7 +18,7 @@ public class MaintenancePopup : Component
         Owner.Active = true;
         _onTimerEnd = timerEndCallback;
         textMessage.SafeText(message);
-        _beginRemainTime = (int)(to - DateTime.UtcNow.ToUnixTimeS());
+        _beginRemainTime = (int)(to - Time.UtcNow.ToUnixTimeS());
         _beginTime = Time.RealNow;
     }
 

@@ -117,10 +117,13 @@ public class ResourceWarningPopup : BaseUIView
         button.SetClickListener(() =>
         {
             ReturnCode = info.ReturnCode;
-            info.Action?.Invoke(this);
             if (info.AutoHide)
             {
-                Hide();
+                HideAfter(() => info.Action?.Invoke(this));
+            }
+            else
+            {
+                info.Action?.Invoke(this);
             }
         });
         _listButtons.Add(button);

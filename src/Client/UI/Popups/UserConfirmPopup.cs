@@ -80,9 +80,5 @@ public class UserConfirmPopup : BaseUIView
         }
     }
 
-    private void Answer(bool isConfirmed)
-    {
-        viewData.onConfirm?.Invoke(isConfirmed);
-        Hide();
-    }
+    private void Answer(bool isConfirmed) => HideAfter(() => viewData.onConfirm?.Invoke(isConfirmed));
 }

@@ -119,12 +119,12 @@ public abstract class ToastManager : Component, IToastManager
     {
         foreach (var data in _waitingShowDatas.ToList().Where(data => !_lockToast && GetContainer(data.ContainerType).CanShow(data)))
         {
-            ShowToast(data);
             _waitingShowDatas.Remove(data);
+            ShowToast(data);
         }
         foreach (var (data, view) in _showingToasts.ToList().Where(toast => toast.Data.ExpiredTime < Time.RealNow))
         {
-            view.Hide();
+            global::Core.CallQueue.Guard(view.Hide);
             view.Owner.Active = false;
             _showingToasts.Remove((data, view));
             view.Container.Hide(view);
@@ -143,12 +143,13 @@ public abstract class ToastManager : Component, IToastManager
         }
         view.Owner.Name = $"{view.TemplateName}-[{data.SessionId}]";
         view.Owner.Active = true;
-        view.FillData(data);
+        // One that fails to fill itself still has to go when its time is up, and hold up no other.
+        global::Core.CallQueue.Guard(() => view.FillData(data));
         data.ExpiredTime = Time.RealNow + data.Duration;
         container.Show(view);
         _showingToasts.Add((data, view));
         view.Transform.MoveLast();
-        view.Show();
+        global::Core.CallQueue.Guard(view.Show);
         Log.Info("Toast", "Show toast view: " + view.Owner.Name);
     }
 

@@ -61,7 +61,7 @@ public static class TooltipHelper
         }
         if (item.seasonal)
         {
-            list.Add(I2L.SafeGet("resets_when_next_season_starts", "Resets when next Season starts"));
+            list.Add(I2L.resets_when_next_season_starts);
         }
     }
 
@@ -95,7 +95,7 @@ public static class TooltipHelper
         GetTooltipFrom(card, lines);
         if (charm?.Item() is { } item)
         {
-            lines.Add(format(I2L.SafeGet("Tooltip/tooltip.name.EnhancedEffect"), item.LDesc(), colorEnhance));
+            lines.Add(format(I2L.Tooltip.tooltip_name_EnhancedEffect, item.LDesc(), colorEnhance));
             AppendTooltipsFromITooltip(item, lines);
         }
         return lines.Distinct().ToList();

@@ -48,11 +48,10 @@ public class TooltipProvider : Component
             : [],
         TooltipType.Cosmetic => (source.Get<CosmeticView>()?.data as IItemRef)?.Item() is { } cosmetic ? [TooltipHelper.NameLine(cosmetic)] : [],
         TooltipType.MissionItem => Describe(source.Get<ItemView_Mission>()?.Item),
-        TooltipType.LockScholar => [.. I2L.SafeGet("lock_scholar_craft",
-            "You are disabling to craft item using QTL and disenchant Rune/Charm.\nVisit Marketplace to turn it on.").Split('\n')],
+        TooltipType.LockScholar => [.. I2L.lock_scholar_craft.Split('\n')],
         TooltipType.CraftingPity => Lines(PityText(source.staticText)),
-        TooltipType.LiveContestPoint => Lines(TooltipHelper.format(I2L.SafeGet("Tooltip/tooltip.name.contest_point", "Contest Point"),
-            I2L.SafeGet("Tooltip/tooltip.description.contest_point", "Used to claim Contest milestone rewards"), TooltipHelper.color)),
+        TooltipType.LiveContestPoint => Lines(TooltipHelper.format(I2L.tooltip_event_point_name,
+            I2L.tooltip_event_point_desc, TooltipHelper.color)),
         TooltipType.MissionPoint when source.additionType.IsOk() => Lines(TooltipHelper.format(
             I2L.SafeGet($"Tooltip/tooltip.name.mission_{source.additionType}_point"),
             I2L.SafeGet($"Tooltip/tooltip.description.mission_{source.additionType}_point"), TooltipHelper.color)),
@@ -66,7 +65,7 @@ public class TooltipProvider : Component
     public static List<string> GetBlessings()
     {
         var owned = Locators.DataSystem.Get<UserBlessingData>();
-        var format = I2L.SafeGet("tooltip_blessing_format", "<color=#FFE500>{name}</color>\n{desc}");
+        var format = I2L.tooltip_blessing_format;
         var lines = new List<string>();
         foreach (var blessing in Locators.DataSystem.Get<BlessingInfos>())
         {
@@ -108,6 +107,6 @@ public class TooltipProvider : Component
         var ofRarity = Enum.TryParse<Rarity>(rarityName, out var rarity) ? I2L.SafeGet("Tooltip/" + $"tooltip_{rarity}_moment".ToLowerInvariant()) : null;
         return ofRarity.IsOk()
             ? ofRarity
-            : I2L.SafeGet("Tooltip/tooltip_crafting_pity", "Pity system: Craft more to increase your chances of obtaining Mystic Runes/Charms.\n");
+            : I2L.tooltip_crafting_pity;
     }
 }

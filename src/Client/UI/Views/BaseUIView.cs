@@ -20,6 +20,9 @@ public class BaseUIView : Component
 {
     private ViewProperty _property;
     private Action<BaseUIView> _onViewHidden;
+    private int _openings;
+    private bool _isOpen;
+    private bool _isBlocking;
 
     public ViewProperty viewProperty => _property ??= new ViewProperty();
 
@@ -42,7 +45,10 @@ public class BaseUIView : Component
 
     public virtual float defaultFaderAlpha => .5f;
 
-    private bool IsBusy => transition is { IsDoingTransition: true };
+    /// <summary>Comes or goes at this moment, and listens to nobody.</summary>
+    internal bool IsBusy => transition is { IsDoingTransition: true };
+
+    internal bool TapFaderToClose { get; set; }
 
     public virtual void Hide() => Hide(ViewTransitionType.None);
 
@@ -79,9 +85,27 @@ public class BaseUIView : Component
     {
     }
 
+    /// <summary>Tells the player's answer and closes, unless the listener has opened this same view anew with its next question.</summary>
+    protected void HideAfter(Action tell)
+    {
+        var opening = _openings;
+        try
+        {
+            tell?.Invoke();
+        }
+        finally
+        {
+            if (opening == _openings)
+            {
+                Hide();
+            }
+        }
+    }
+
     internal void Init(BaseLayerView layerView, string viewName, object data, float faderAlpha, ITransitionData transitionData)
     {
-        layer = layerView;
+        (layer, _isOpen, isFreezing) = (layerView, true, false);
+        _openings++;
         (viewProperty.Data, viewProperty.Name, viewProperty.FaderAlpha) = (data, viewName, faderAlpha);
         (viewProperty.TransitionData, viewProperty.Layer) = (transitionData, layerView.Type);
         try
@@ -124,13 +148,14 @@ public class BaseUIView : Component
     internal void DoFreezing(bool isFreeze)
     {
         isFreezing = isFreeze;
+        Unblock();
         Owner.Active = !isFreeze;
         OnFreezingChanged();
     }
 
     private void Close(ViewTransitionType type, ITransitionData data, AfterViewTransitionBehaviour behaviour, float delay)
     {
-        if (IsBusy || transition.IsMissing())
+        if (!_isOpen || IsBusy || transition.IsMissing())
         {
             return;
         }
@@ -145,19 +170,25 @@ public class BaseUIView : Component
         OnBeforeHide();
         if (delay > 0 && Owner.ActiveInHierarchy)
         {
+            _isBlocking = true;
             layer.BlockUI(true);
-            Run(CloseLater());
+            // Not on the view itself: it may be switched off meanwhile, and has to close all the same.
+            Mobu.Runner.StartCoroutine(CloseLater(transition));
         }
         else
         {
             Start();
         }
 
-        IEnumerator CloseLater()
+        IEnumerator CloseLater(BaseViewTransition opening)
         {
             yield return new WaitSeconds(delay);
-            Start();
-            layer.BlockUI(false);
+            // Somebody else may have closed it by now, and even opened it again.
+            if (!IsDestroyed && _isOpen && transition == opening && !IsBusy)
+            {
+                Start();
+            }
+            Unblock();
         }
 
         void Start()
@@ -182,10 +213,15 @@ public class BaseUIView : Component
         if (behaviour == AfterViewTransitionBehaviour.Show)
         {
             Guard(OnShown);
-            layer.OnShown(this);
+            if (_isOpen)
+            {
+                layer.OnShown(this);
+            }
             return;
         }
+        (_isOpen, isFreezing) = (false, false);
         Owner.Active = false;
+        Unblock();
         Guard(OnHided);
         Guard(() => _onViewHidden?.Invoke(this));
         if (behaviour == AfterViewTransitionBehaviour.HideAndDestroy)
@@ -202,6 +238,15 @@ public class BaseUIView : Component
         {
             Owner.Destroy();
         }
+    }
+
+    private void Unblock()
+    {
+        if (_isBlocking && !layer.IsMissing())
+        {
+            layer.BlockUI(false);
+        }
+        _isBlocking = false;
     }
 
     /// <summary>A failing hook must not leave the layers half done.</summary>

@@ -155,10 +155,10 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         Popup<SystemMessagePopup>(instance._uiResources.GetBigMessagePopupName(), stackPopup, popup => popup.ShowNotice(title, message, showButtonOk, onCallback));
 
     public static BaseUIView ShowConfirmPopup(string title, string message, bool closable, Action<bool> onCallback = null, bool stackPopup = true) =>
-        ShowConfirmPopup(title, message, closable, I2L.SafeGet("ok", "OK"), onCallback, stackPopup);
+        ShowConfirmPopup(title, message, closable, I2L.ok, onCallback, stackPopup);
 
     public static BaseUIView ShowConfirmPopup(string title, string message, bool closable, string confirmText, Action<bool> onCallback = null, bool stackPopup = true) =>
-        ShowConfirmPopup(title, message, closable, confirmText, I2L.SafeGet("cancel", "Cancel"), onCallback, stackPopup);
+        ShowConfirmPopup(title, message, closable, confirmText, I2L.cancel, onCallback, stackPopup);
 
     public static BaseUIView ShowConfirmPopup(string title, string message, bool closable, string confirmText, string cancelText, Action<bool> onCallback = null, bool stackPopup = true) =>
         Popup<SystemConfirmPopup>(instance._uiResources.GetConfirmPopupName(), stackPopup, popup => popup.Show(title, message, closable, confirmText, cancelText, onCallback));
@@ -181,6 +181,8 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
 
     public static BaseUIView ShowBroadcast(BroadCastItemData data, int loopTime = 1)
     {
+        // A message that comes while the last one's view fades away must not be lost with it.
+        GetTopView(LayerType.Broadcast)?.transition.OrNull()?.Complete();
         var view = instance.LayerAsDict[LayerType.Broadcast].Show(instance._uiResources.GetBroadcastViewName(), ViewTransitionType.FadeIn, null, LayerQueueType.Normal, 0);
         view?.Get<SystemBroadcast>()?.ShowBroadcast(data, loopTime);
         return view;
@@ -260,8 +262,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
     void ILayerEvents.OnViewShown(BaseLayerView layer, BaseUIView view)
     {
         CheckBackground(view);
-        onUIChanged?.Invoke(layer, view);
-        onUIVisibleChanged?.Invoke(layer, view, UIMotion.Shown);
+        TellChanged(layer, view, UIMotion.Shown);
     }
 
     void ILayerEvents.OnViewHided(BaseLayerView layer, BaseUIView view)
@@ -271,14 +272,18 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
             BackgroundLayer.HideBackground(background);
             BackgroundLayer.Owner.Active = _backgroundList.Count > 0;
         }
+        // Whoever put it to sleep must not wake it any more.
+        foreach (var frozen in _freezingViews.Values)
+        {
+            frozen.Remove(view);
+        }
         Unfreeze(layer, view);
         Run(CheckBlocker());
         if (_transitions.Remove(view, out var transition))
         {
             transition.Destroy();
         }
-        onUIChanged?.Invoke(layer, view);
-        onUIVisibleChanged?.Invoke(layer, view, UIMotion.Hidden);
+        TellChanged(layer, view, UIMotion.Hidden);
     }
 
     void ILayerEvents.OnPriorityTookover(BaseLayerView layer, BaseUIView view)
@@ -318,6 +323,19 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         {
             _blockUI.Active = true;
             _blockUI.Transform.SetParent(layer.Transform, keepWorldPlace: true);
+        }
+    }
+
+    /// <summary>A failing listener keeps no view open and stops no other listener.</summary>
+    private static void TellChanged(BaseLayerView layer, BaseUIView view, UIMotion motion)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(onUIChanged))
+        {
+            Core.CallQueue.Guard(() => listener(layer, view));
+        }
+        foreach (var listener in Delegate.EnumerateInvocationList(onUIVisibleChanged))
+        {
+            Core.CallQueue.Guard(() => listener(layer, view, motion));
         }
     }
 

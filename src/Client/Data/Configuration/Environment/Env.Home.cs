@@ -129,7 +129,7 @@ public sealed partial class Env
 
             public bool isValid()
             {
-                var now = DateTime.UtcNow.ToUnixTimeS();
+                var now = Time.UtcNow.ToUnixTimeS();
                 return startAt >= 0
                     && startAt <= now
                     && now < expiresAt

@@ -68,7 +68,7 @@ public sealed class UnequipAllConfig
 
     public Config GetActiveConfig()
     {
-        var now = DateTime.UtcNow.ToUnixTimeS();
+        var now = Engine.Time.UtcNow.ToUnixTimeS();
         return configs.Find(config => config.startTime <= now && now <= config.endTime);
     }
 

@@ -44,7 +44,7 @@ public partial class GameLobbyView : BaseUIView
         if (season != null)
         {
             Widgets.TextSeasonName.SafeText(season.LName());
-            Widgets.TextSeasonTime.SafeText(I2L.duration_left.Replace("{time}", ExtensionUtils.GetDayHourFormat((long)(season.endDate - Time.UtcNow).TotalSeconds).Trim()));
+            Widgets.TextSeasonTime.SafeText(SeasonView.LRemainTime((long)(season.endDate - Time.UtcNow).TotalSeconds));
         }
         else if (previous != null)
         {

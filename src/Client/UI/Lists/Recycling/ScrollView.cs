@@ -64,7 +64,7 @@ public class ScrollView : Component
     {
         foreach (var item in _activeItems.Values)
         {
-            ActionItemDisplay?.Invoke(item);
+            Display(item);
         }
     }
 
@@ -224,7 +224,20 @@ public class ScrollView : Component
         _activeItems[index] = item;
         item.RT.MoveLast();
         _contentLayout.SetItemLayout(item);
-        ActionItemDisplay?.Invoke(item);
+        Display(item);
+    }
+
+    /// <summary>A cell that fails to fill itself takes none of those behind it along.</summary>
+    private void Display(ScrollViewItem item)
+    {
+        try
+        {
+            ActionItemDisplay?.Invoke(item);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e, $"Cell {item.Owner.Name}");
+        }
     }
 
     private ItemPool PoolOf(int index) => _itemPools[GetTypeIdAndCheck(index)];

@@ -243,6 +243,8 @@ public partial class DynamicScroller : Component
             viewport.Add<RectMask>().Margin = ScrollWidget.Shadows;
             container.SetParent(viewport.Transform, keepWorldPlace: false);
         }
+        // Its data may have come while it was still asleep.
+        Remeasure();
     }
 
     protected override void RectChanged() => Remeasure();

@@ -11,7 +11,9 @@ public class PopupContainer : Container
     {
         view.Transform.Position = Vector3.Zero;
         view.Transform.AnchoredPosition = Vector2.Zero;
-        var motion = Tweens.Sequence().Append(view.Transform.TweenAnchored(new(0, 40), .5)).Wait(1);
+        // The view's last toast may have gone before its motion ended.
+        Tweens.Kill(view);
+        var motion = Tweens.Sequence(view).Append(view.Transform.TweenAnchored(new(0, 40), .5)).Wait(1);
         if (view.Owner.Get<OpacityGroup>() is { } group)
         {
             group.Alpha = 1;

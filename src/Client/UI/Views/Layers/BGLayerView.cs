@@ -48,6 +48,8 @@ public class BGLayerView : BaseLayerView
 
     protected override SceneObject GetTemplate(string viewName) => uiResources.GetPrefab(viewName);
 
+    protected override bool CanDestroy(BaseUIView view) => view != defaultBG;
+
     protected override void Created()
     {
         if (defaultBG != null)

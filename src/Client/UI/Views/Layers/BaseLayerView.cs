@@ -73,7 +73,7 @@ public class BaseLayerView : Component
     {
         if (views.TryGetValue(viewName, out var list))
         {
-            list.MaxBy(view => view.Transform.SiblingIndex)?.Hide(transitionType, delay);
+            list.Where(view => !view.IsMissing()).MaxBy(view => view.Transform.SiblingIndex)?.Hide(transitionType, delay);
         }
     }
 
@@ -81,6 +81,7 @@ public class BaseLayerView : Component
     {
         foreach (var view in AllViews)
         {
+            view.transition.OrNull()?.Complete();
             if (view.Active)
             {
                 view.Hide(ViewTransitionType.Deactivate);
@@ -89,7 +90,7 @@ public class BaseLayerView : Component
             {
                 OnHided(view);
             }
-            if (isDestroy)
+            if (isDestroy && CanDestroy(view))
             {
                 view.Owner.Destroy();
             }
@@ -144,6 +145,7 @@ public class BaseLayerView : Component
         {
             CurrentView.Transform.MoveLast();
             fader.SetAlpha(CurrentView.viewProperty.FaderAlpha);
+            fader.ProcceedFaderButton(CurrentView.TapFaderToClose, OnTapFader);
         }
     }
 
@@ -169,6 +171,7 @@ public class BaseLayerView : Component
         {
             views[viewName] = list = [];
         }
+        list.RemoveAll(static view => view.IsMissing());
         return list;
     }
 
@@ -176,17 +179,19 @@ public class BaseLayerView : Component
         LayerQueueType queueType, float faderAlpha, bool tapFaderToClose, Action<BaseUIView> onHidden)
     {
         Owner.Active = true;
-        fader.SetAlpha(faderAlpha);
         CurrentView = view;
         view.Owner.Active = true;
         if (transitionData == null)
         {
             view.SetOnHidden(onHidden);
         }
+        view.TapFaderToClose = tapFaderToClose;
         view.Init(this, viewName, initData, faderAlpha, transitionData);
         Events.OnViewCreated(this, view);
         ProceedQueue(view, queueType);
-        fader.Show();
+        // What the queue closed has left its own view and shade behind.
+        CurrentView = view;
+        fader.SetAlpha(faderAlpha);
         fader.Transform.MoveLast();
         view.Transform.MoveLast();
         fader.ProcceedFaderButton(tapFaderToClose, OnTapFader);
@@ -198,9 +203,11 @@ public class BaseLayerView : Component
         {
             view.Show(transitionData);
         }
-        CurrentView = view;
         return view;
     }
+
+    /// <summary>A view that belongs to the layer itself outlives its closing.</summary>
+    protected virtual bool CanDestroy(BaseUIView view) => true;
 
     private BaseUIView Open(string viewName, ViewTransitionType transitionType, ITransitionData transitionData, object initData,
         LayerQueueType queueType, float faderAlpha, bool tapFaderToClose, Action<BaseUIView> onHidden)
@@ -239,8 +246,10 @@ public class BaseLayerView : Component
 
     private void OnTapFader()
     {
-        var view = CurrentView;
-        CurrentView = null;
-        view?.Hide(ViewTransitionType.None);
+        if (CurrentView.OrNull() is { IsBusy: false } view)
+        {
+            CurrentView = null;
+            view.Hide(ViewTransitionType.None);
+        }
     }
 }

@@ -54,6 +54,7 @@ public class LoadingLayerView : BaseLayerView
         {
             _viewByTags.RemoveAt(index);
         }
+        Leave(view);
         CheckNextStack();
         base.OnHided(view);
     }
@@ -72,7 +73,8 @@ public class LoadingLayerView : BaseLayerView
     private IEnumerator HideLater(BaseUIView view)
     {
         yield return new WaitSeconds(HideDelay);
-        if (view.IsMissing())
+        // It may have given up meanwhile, and turn for somebody else by now.
+        if (view.IsMissing() || _viewByTags.Any(entry => entry.View == view))
         {
             yield break;
         }
@@ -92,7 +94,10 @@ public class LoadingLayerView : BaseLayerView
 
     private void Leave(BaseUIView view)
     {
-        _showedViews.Remove(view);
+        if (!_showedViews.Remove(view))
+        {
+            return;
+        }
         var next = _showedViews.LastOrDefault(shown => !shown.IsMissing())?.Get<SystemLoadingView>();
         next?.ShowIcon(true);
         next?.SetRotateAngle(view.Get<SystemLoadingView>()?.RotateAngle ?? 0);

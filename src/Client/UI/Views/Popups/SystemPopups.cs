@@ -66,7 +66,7 @@ public class SystemMessagePopup : SystemPopup
 
     private Action _buttonCallback;
 
-    public void Show(string header, string message, bool closable, Action cb) => Show(header, message, closable, I2L.SafeGet("ok", "OK"), cb);
+    public void Show(string header, string message, bool closable, Action cb) => Show(header, message, closable, I2L.ok, cb);
 
     public void Show(string header, string message, bool closable, string confirm, Action cb) => Show(header, message, closable, confirm, null, cb);
 
@@ -85,7 +85,7 @@ public class SystemMessagePopup : SystemPopup
 
     public void ShowNotice(string header, string message, bool showButtonOk, Action cb)
     {
-        Fill(header, message, I2L.SafeGet("ok", "OK"), cb, showButtonOk, showClose: true);
+        Fill(header, message, I2L.ok, cb, showButtonOk, showClose: true);
         SetActive(rawImage, false);
     }
 
@@ -93,8 +93,7 @@ public class SystemMessagePopup : SystemPopup
     {
         var callback = _buttonCallback;
         _buttonCallback = null;
-        callback?.Invoke();
-        Hide();
+        HideAfter(callback);
     }
 
     private void Fill(string header, string message, string confirm, Action cb, bool showOk, bool showClose)
@@ -120,6 +119,11 @@ public class SystemConfirmPopup : SystemPopup
     /// <param name="cancel">An empty text hides its button.</param>
     public void Show(string title, string message, bool closable, string confirm, string cancel, Action<bool> cb)
     {
+        if (!closable && string.IsNullOrEmpty(confirm) && string.IsNullOrEmpty(cancel))
+        {
+            // Nobody could leave it.
+            confirm = I2L.SafeGet("ok", "OK");
+        }
         SetText(titleText, title);
         SetText(messageText, message);
         SetText(confirmText, confirm);
@@ -131,13 +135,7 @@ public class SystemConfirmPopup : SystemPopup
         Rebuild();
     }
 
-    public virtual void OnOKButtonClicked() => Answer(true);
+    public virtual void OnOKButtonClicked() => HideAfter(() => _confirmCallback?.Invoke(true));
 
-    public virtual void OnCancelButtonClicked() => Answer(false);
-
-    private void Answer(bool isConfirmed)
-    {
-        _confirmCallback?.Invoke(isConfirmed);
-        Hide();
-    }
+    public virtual void OnCancelButtonClicked() => HideAfter(() => _confirmCallback?.Invoke(false));
 }

@@ -50,6 +50,9 @@ public class BaseViewTransition : Component
         });
     }
 
+    /// <summary>Ends what runs at this moment, as if its time were over.</summary>
+    public void Complete() => _logic?.OnFisnished();
+
     public static ViewTransitionType GetDefaultCloseType(ViewTransitionType showType) => showType switch
     {
         ViewTransitionType.FadeIn => ViewTransitionType.FadeOut,

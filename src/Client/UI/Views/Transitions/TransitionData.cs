@@ -19,4 +19,9 @@ public interface ITransitionLogic
     void OnStart(BaseUIView view, BaseTransitionData data, Action onFinished);
 
     void OnUpdate();
+
+    /// <summary>Goes to its end at once.</summary>
+    void OnFisnished()
+    {
+    }
 }

@@ -54,7 +54,8 @@ public abstract class SteppedTransition : ITransitionLogic
         View = view;
         _onFinished = onFinished;
         (_value, _end, var way) = Begin();
-        var frames = data.Duration / Math.Max(Time.UnscaledDelta, .001f);
+        // The first frame of all has no length yet.
+        var frames = data.Duration / (Time.UnscaledDelta > .001f ? Time.UnscaledDelta : 1 / 60f);
         _rate = frames > 1 ? way / frames : way;
     }
 
@@ -65,14 +66,25 @@ public abstract class SteppedTransition : ITransitionLogic
             return;
         }
         _value += _rate;
-        var isDone = View.IsMissing() || _rate == 0 || (_rate > 0 ? _value >= _end : _value <= _end);
-        if (!View.IsMissing())
+        if (View.IsMissing() || _rate == 0 || (_rate > 0 ? _value >= _end : _value <= _end))
         {
-            Show(isDone ? _end : _value);
+            OnFisnished();
         }
-        if (!isDone)
+        else
+        {
+            Show(_value);
+        }
+    }
+
+    public void OnFisnished()
+    {
+        if (_onFinished == null)
         {
             return;
+        }
+        if (!View.IsMissing())
+        {
+            Show(_end);
         }
         var finished = _onFinished;
         _onFinished = null;

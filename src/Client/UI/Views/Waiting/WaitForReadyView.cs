@@ -15,6 +15,8 @@ public class WaitForReadyView : BaseUIView
     public Label tmpTimer;
     [NotInTemplate] public ViewData viewData;
 
+    private Routine _countdown;
+
     public class ViewData
     {
         /// <summary>In seconds.</summary>
@@ -25,11 +27,20 @@ public class WaitForReadyView : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         viewData = initData as ViewData;
-        tmpTitle.SafeText(I2L.SafeGet("wait_for_ready_title", "Waiting for your opponent"));
-        tmpDescription.SafeText(I2L.SafeGet("wait_for_ready_message", "If your opponent disconnected, this match will be canceled."));
+        tmpTitle.SafeText(I2L.wait_for_ready_title);
+        tmpDescription.SafeText(I2L.wait_for_ready_message);
     }
 
-    protected override void OnShown() => Run(CountDown());
+    /// <summary>Time runs on also while another screen covers this one.</summary>
+    protected override void OnShown()
+    {
+        _countdown?.Stop();
+        _countdown = Runner.StartCoroutine(CountDown());
+    }
+
+    protected override void OnHided() => _countdown?.Stop();
+
+    protected override void Destroyed() => _countdown?.Stop();
 
     private IEnumerator CountDown()
     {

@@ -29,6 +29,9 @@ public class HoldToRun : Component
         SetupHoldButton(target, PointerKind.Up, _ => _startTime = -1);
     }
 
+    /// <summary>A button that goes off is told of no release.</summary>
+    protected override void Disabled() => _startTime = -1;
+
     protected override void Update()
     {
         var held = Time.RealNow - _startTime;

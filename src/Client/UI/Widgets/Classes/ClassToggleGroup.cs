@@ -40,10 +40,10 @@ public class ClassToggleGroup : Component
             var (toggle, name) = (toggles[i], classes[i].ToString());
             toggle.SetClass(classes[i]);
             toggle.SetIcon(MasterAssetDB.GetSprite($"class/{name}.png"));
-            toggle.SetName(classes[i] == MobuClass.None ? I2L.SafeGet("neutral") : I2L.SafeGet("class_" + name.ToLowerInvariant()));
+            toggle.SetName(classes[i] == MobuClass.None ? I2L.neutral : I2L.SafeGet("class_" + name.ToLowerInvariant()));
             toggle.Toggle.Changed.Add(_ => OnClassChanged());
         }
-        toggleAll.SetName(I2L.SafeGet("all"));
+        toggleAll.SetName(I2L.all);
         toggleAll.Toggle.Changed.Add(OnAllChanged);
     }
 

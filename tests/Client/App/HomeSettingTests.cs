@@ -1,0 +1,74 @@
+using System;
+using System.Collections.Generic;
+using Core;
+using Engine;
+using Mobu.Tests.Net;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Tests.App;
+
+public sealed class HomeSettingTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Shows_what_is_stored_and_stores_what_is_changed(bool isInBattle)
+    {
+        using var client = Start();
+        (UserSettings.MusicVolume, UserSettings.QuickSelectKeys) = (.125f, true);
+        var view = Open(client, isInBattle);
+        // Halves go to the even number.
+        Assert.Equal((12, true), (view.musicSlider.Value, view.quickSelectKeysToggle.IsOn));
+        Assert.Equal((!isInBattle, !isInBattle), (view.linkAccountButton.Owner.Active, view.logoutButton.Owner.Active));
+        view.musicSlider.Value = 70;
+        view.quickSelectKeysToggle.IsOn = false;
+        Assert.Equal((.7f, false), (UserSettings.MusicVolume, UserSettings.QuickSelectKeys));
+    }
+
+    [Fact]
+    public void A_guest_who_leaves_is_asked_for_an_address_first()
+    {
+        using var client = Start();
+        Open(client).OnLogoutButtonClicked();
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Popup) is SignInPopup { Active: true });
+        var prompt = (SignInPopup)UIManager.GetTopView(LayerType.Popup);
+        Assert.Equal((true, false), (prompt.buttonLogout.Owner.Active, prompt.buttonSkip.Owner.Active));
+    }
+
+    /// <summary>Otherwise the next settings that are saved would delete it all the same.</summary>
+    [Fact]
+    public void An_account_whose_deletion_failed_is_not_deleted_later()
+    {
+        using var client = Start();
+        var view = Open(client);
+        house.Server.Troubles.Fail("/settings");
+        view.OnClickDeleteAccount();
+        Confirm(client);
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) is CommonMessagePopup { Active: true });
+        house.Server.Troubles.Clear();
+        Assert.False(ClientData.CommonData.deleting);
+    }
+
+    private static void Confirm(RunningClient client)
+    {
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) is CommonConfirmPopup { Active: true });
+        ((CommonConfirmPopup)UIManager.GetTopView(LayerType.Sytem)).OnOKButtonClicked();
+    }
+
+    private RunningClient Start()
+    {
+        var client = new RunningClient(house.Server).LogIn();
+        client.Do(FluxActions.GetClientData());
+        HttpConstants.Current.common.showEsportMode = false;
+        return client;
+    }
+
+    private static HomeSettingView Open(RunningClient client, bool isInBattle = false)
+    {
+        UIManager.ShowPanel(UINames.Home.HomeSetting, new HomeSettingView.ViewData { isInBattle = isInBattle });
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Panel) is HomeSettingView { Active: true });
+        client.Host.Step(.02);
+        return (HomeSettingView)UIManager.GetTopView(LayerType.Panel);
+    }
+}

@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using Mobu.Tests.Common;
+using Mobu.Tests.Net;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+/// <summary>The arena as a player finds it, against the real server.</summary>
+public sealed class LobbyTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Fact]
+    public void The_arena_shows_the_player_and_the_modes_that_are_open()
+    {
+        using var speech = new Speech();
+        using var client = Enter();
+        var now = Time.UtcNow.ToUnixTimeS();
+        HttpConstants.Current.gameModeVisualDictV2 = new()
+        {
+            ["practice"] = new() { order = 1 },
+            ["blitz"] = new() { order = 0, endTime = now + 600, title = "Storm" },
+            ["gauntlet"] = new() { endTime = now },
+            ["haunted"] = new() { startTime = now + 600 },
+        };
+        HomeCentreUtils.OpenPVPLobby();
+        client.Host.Step();
+        var lobby = UIManager.GetTopView(LayerType.Panel).Owner;
+        var modes = lobby.GetAllBelow<BaseGameModeButton>().Where(button => button.Id != null).Select(button => button.Id).ToList();
+        Assert.Equal(["blitz", "practice"], modes);
+        Assert.Equal("Storm", lobby.GetAllBelow<ButtonGameModeBlitz>()[0].Get<Label>("TextTitle")!.Text);
+        Assert.Equal(GameServerAPI.TeamsState.Items[0].name, lobby.FindBelow("TeamName")!.Get<Label>()!.Text);
+        Assert.Equal($"{GameServerAPI.PlayerStats.stamina.remaining}", lobby.FindBelow("Remaining")!.Get<Label>()!.Text);
+        Assert.Equal(GameServerAPI.UserItems.GetQuantity("gold").Format(), lobby.FindBelow("Gold")!.FindBelow("Amount")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void A_match_is_looked_for_once_the_server_says_that_the_player_is_idle()
+    {
+        using var client = Enter();
+        new SceneObject("MatchMaker").Add<MatchMaker>();
+        client.Host.Step();
+        var completed = 0;
+        MatchMaker.QueueMode(new() { stateMode = "practice" }, 12, () => completed++);
+        client.Host.Step();
+        Assert.Equal((RemoteStateType.unknown, 0), (MatchMaker.stateType, completed));
+        Frames.RunUntil(client.Host, () => completed > 0);
+        client.Host.Step();
+        Assert.Equal((1, UINames.StillToCome), (completed, UIManager.GetTopViewName(LayerType.Panel)));
+    }
+
+    public static TheoryData<string, Action, bool> Obstacles => new()
+    {
+        { "a ban that ends this second", () => GameServerAPI.ProfileState.banUntil = Time.UtcNow.ToUnixTimeS() + 1, true },
+        { "a ban that is over", () => GameServerAPI.ProfileState.banUntil = Time.UtcNow.ToUnixTimeS() - 1, false },
+        { "a banned creature", () => Member.bannedInfo = new() { isBanned = true }, true },
+        { "a creature that was given away today", () => (Member.mobuType, Member.playableAt) = (MobuType.kavri, Time.UtcNow.ToUnixTimeS() + 60), true },
+        { "a creature that is lent out", () => GameServerAPI.MobusData.Find(Member.Id).ownership = new() { delegatorID = Member.userID, delegationExpireAt = long.MaxValue }, true },
+        { "no team", () => GameServerAPI.TeamsState.Items.ToList().ForEach(team => GameServerAPI.TeamsState.Remove(team.Id)), true },
+    };
+
+    [Theory]
+    [MemberData(nameof(Obstacles), DisableDiscoveryEnumeration = true)]
+    public void Some_things_stand_in_the_way_of_a_match(string obstacle, Action place, bool stops)
+    {
+        using var client = Enter();
+        new SceneObject("MatchMaker").Add<MatchMaker>();
+        client.Host.Step();
+        place();
+        var completed = 0;
+        MatchMaker.QueueMode(new() { stateMode = "ranked" }, 12, () => completed++);
+        Assert.True((completed, UIManager.GetTopView(LayerType.Sytem) != null) == (stops ? (1, true) : (0, false)), obstacle);
+    }
+
+    private static TeamMemberData Member => GameServerAPI.TeamsState.Items[0].fighters[0];
+
+    private RunningClient Enter()
+    {
+        var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.GetPlayerStats());
+        client.Wait(Locators.GameAPIService.GetMyRank());
+        return client;
+    }
+}
