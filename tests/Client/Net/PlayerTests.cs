@@ -1,9 +1,13 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text;
 using System.Threading.Tasks;
 using Core;
 using Engine;
+using Mobu.Pack;
+using Mobu.Tests.Tables;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests.Net;
@@ -150,6 +154,36 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         finally
         {
             house.Server.Troubles.Clear();
+        }
+    }
+    [Fact]
+    public void A_damaged_configuration_or_archive_can_be_fetched_again()
+    {
+        using var client = new RunningClient(house.Server);
+        var env = HttpConstants.Current;
+        house.Server.Troubles.TalkNonsense(".json", """{"env":{"remoteUrl":[7]}}""");
+        RetryAfter(house.Server.Troubles.Clear, new FetchRemoteConfigJob(required: true));
+        Assert.NotSame(env, HttpConstants.Current);
+
+        using var archives = new ArchiveServer { File = Archive("[7") };
+        HttpConstants.Current.remoteUrl = archives.Address;
+        RetryAfter(() => archives.File = Archive("{}"), new FetchRemoteDataJob());
+        Assert.NotNull(Locators.DataSystem.Get<L10NData>());
+
+        static byte[] Archive(string texts) => new GameDataArchive
+        {
+            [GameDataReader.Entry] = Encoding.UTF8.GetBytes("[]"),
+            [L10NUtility.Entry] = Encoding.UTF8.GetBytes(texts),
+        }.Pack(ServiceSettings.Current["content.archivePassword"]);
+
+        void RetryAfter(Action mend, Job job)
+        {
+            job.Start();
+            Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is { Active: true });
+            Assert.Equal(JobState.Running, job.State);
+            mend();
+            UIManager.GetCurrentView().Owner.Find("BG/BottomButtons/ButtonOk")!.Get<Button>()!.Click.Invoke();
+            Frames.RunUntil(client.Host, () => job.State == JobState.Completed);
         }
     }
 }

@@ -66,7 +66,8 @@ public class DownloadImageJob(string url) : CoroutineJob
         Log.Info("[DownloadImage] " + url);
         if (url.StartsWith("file://", StringComparison.Ordinal))
         {
-            result = Texture.TryRead(url, File.ReadAllBytes(url["file://".Length..]));
+            var path = url["file://".Length..];
+            result = File.Exists(path) ? Texture.TryRead(url, File.ReadAllBytes(path)) : null;
             yield break;
         }
         using var request = new WebRequest(url);

@@ -1,6 +1,7 @@
 using System.Collections;
 using Core;
 using Engine;
+using Newtonsoft.Json;
 
 namespace Mobu;
 
@@ -18,10 +19,9 @@ public class FetchRemoteConfigJob(bool required = false) : CoroutineJob
             FluxAction result = null;
             GameServerAPI.Dispatch(FluxActions.GetRemoteConfig(), action => result = action);
             yield return new WaitUntil(() => result != null);
-            if (result.IsSucceed && GameServerAPI.RemoteConfigData != null && !string.IsNullOrEmpty(result.response))
+            if (result.IsSucceed && GameServerAPI.RemoteConfigData != null && !string.IsNullOrEmpty(result.response) && TryMerge(result.response))
             {
                 lastCheckRemoteConfigMS = Time.UtcNow.ToUnixTimeMS();
-                new MergeRemoteConfigJob(result.response).Start();
                 yield break;
             }
             if (!required)
@@ -32,6 +32,20 @@ public class FetchRemoteConfigJob(bool required = false) : CoroutineJob
                 ? I2L.invalid_config
                 : I2L.fetch_remote_config_error.Replace("{msg}", result.error.errorMessage2L);
             yield return Prompt.RetryOrQuit(I2L.error, message, I2L.retry);
+        }
+    }
+
+    private static bool TryMerge(string config)
+    {
+        try
+        {
+            new MergeRemoteConfigJob(config).Start();
+            return true;
+        }
+        catch (JsonException exception)
+        {
+            Log.Exception(exception);
+            return false;
         }
     }
 }

@@ -17,18 +17,16 @@ public class FetchRemoteDataJob : AsyncJob
     {
         var system = new RemoteDataSystem($"{HttpConstants.Current.remoteUrl}/game{ArchiveNumber}.data");
         Locator<IRemoteDataSystem>.Set(system);
-        while (!await TryInit(system))
+        while (!await TryLoad(system))
         {
             Log.Error("[Remote] Failed to fetch remote data");
             await Prompt.RetryOrQuitAsync("Error", "Failed to load remote data!", "Retry");
             await Task.Delay(RetryMilliseconds);
         }
-        await GameDataReader.LoadAsync(system.Content[GameDataReader.Entry], Locators.DataSystem);
-        Locators.DataSystem.Set(await Task.Run(() => L10NUtility.Parse(system.Content)));
         system.ReleaseRawContent();
     }
 
-    private static async Task<bool> TryInit(RemoteDataSystem system)
+    private static async Task<bool> TryLoad(RemoteDataSystem system)
     {
         try
         {
@@ -39,9 +37,19 @@ public class FetchRemoteDataJob : AsyncJob
             Log.Exception(e);
             return false;
         }
-        if (system.Content is { } content && content.ContainsKey(GameDataReader.Entry) && content.ContainsKey(L10NUtility.Entry))
+        try
         {
-            return true;
+            if (system.Content is { } content && content.TryGetValue(GameDataReader.Entry, out var tables) && content.ContainsKey(L10NUtility.Entry))
+            {
+                var texts = await Task.Run(() => L10NUtility.Parse(content));
+                await GameDataReader.LoadAsync(tables, Locators.DataSystem);
+                Locators.DataSystem.Set(texts);
+                return true;
+            }
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
         }
         // A copy without the tables or texts is of no use; the next attempt downloads it anew.
         system.DeleteObsoleteFilesExcept("");
