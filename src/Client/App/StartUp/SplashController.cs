@@ -45,6 +45,8 @@ public partial class SplashController : Component
 
     protected override void Start()
     {
+        // Views outlive scenes: those of a player who has logged out would go on asking for his data.
+        UIManager.HideAllButSystem(isDestroy: true);
         SignalHub.Emit(new AppOpenSignal());
         versionText.SafeText($"Ver. {GlobalFlags.BuildVersion}-{BuildNumber.build}");
         UIManager.Show(UINames.Dialog.InstallerView, LayerType.Popup, faderAlpha: 0, onShownCompleted: view => _installerView = (InstallerView)view);

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Net.Http;
 using System.Text;
@@ -89,12 +88,6 @@ public class WebRequest : IWait, IDisposable
         try
         {
             var address = new Uri(url, UriKind.Absolute);
-            if (address.IsFile)
-            {
-                data = await File.ReadAllBytesAsync(address.LocalPath, _stop.Token);
-                responseCode = 200;
-                return;
-            }
             using var request = new HttpRequestMessage(new System.Net.Http.HttpMethod(method), address);
             if (uploadData != null)
             {
