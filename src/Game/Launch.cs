@@ -15,15 +15,16 @@ public sealed class Launch : IAsyncDisposable
 
     public LocalServer Server { get; }
 
-    /// <param name="options">How the services run; by default with the player's own world.</param>
-    public static async Task<Launch> StartAsync(ServerOptions? options = null)
+    /// <param name="port">Where the services listen; 0 takes any free port.</param>
+    public static async Task<Launch> StartAsync(int port = 0)
     {
         ClientTemplates.Register();
-        var server = await LocalServer.StartAsync(options ?? new ServerOptions
+        var server = await LocalServer.StartAsync(new ServerOptions
         {
             DataFolder = Path.Combine(Platform.DataFolder, "world"),
             ContentFolder = Content.Root,
             PackedFolder = Content.Packed,
+            Port = port,
         });
         ServiceSettings.Current = new(JObject.Parse(Content.ReadText("settings.json")!), server.Address);
         return new(server);

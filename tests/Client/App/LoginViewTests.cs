@@ -112,13 +112,14 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
         using var client = Start().LogIn("Ivo");
         var (token, refresh) = (GameServerAPI.LoginState.accessToken, GameServerAPI.LoginState.refreshToken);
         client.Do(FluxActions.LoginAnonymous());
-        var before = GameServerAPI.LoginState.accessToken;
+        // Its token may be renewed meanwhile.
+        var guest = GameServerAPI.LoginState.userID;
         bool? isGuest = null;
-        QRCodeLogin.Show(guest => isGuest = guest);
+        QRCodeLogin.Show(isNew => isGuest = isNew);
         var panel = Opened<QRCodeLoginPanel>(client);
         panel.OnGotAccessToken("somebody,else");
         Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) != null);
-        Assert.Equal((before, null), (GameServerAPI.LoginState.accessToken, isGuest));
+        Assert.Equal((guest, null), (GameServerAPI.LoginState.userID, isGuest));
         var seen = Draw($" {token} , {refresh} ");
         panel.OnGotAccessToken(QRCodeLogin.Decode(seen, new SKRectI(0, 0, seen.Width, seen.Height)));
         Frames.RunUntil(client.Host, () => isGuest != null);

@@ -36,8 +36,10 @@ public sealed class KeyTests
         void Release(Key key) => Type(host, key);
     }
 
-    [Fact]
-    public void EscapeClosesThePopupInFrontAndReturnAgreesOnce()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EscapeClosesThePopupInFrontAndReturnAgreesOnce(bool allAtOnce)
     {
         using var host = new Host();
         new SceneObject("Ui").Add<UIResourcesLoader>();
@@ -45,8 +47,12 @@ public sealed class KeyTests
         foreach (var name in new[] { "below", "middle", "front" })
         {
             UIManager.ShowConfirmPopup(name, "Sure?", true, "Yes", "No", isSure => answers.Add($"{name} {isSure}"), stackPopup: true);
-            Settle();
+            if (!allAtOnce)
+            {
+                Settle();
+            }
         }
+        Settle();
         Assert.True(GameKeyController.IsTaken(GameKeyActionType.Back, Key.Escape));
         Type(host, Key.Escape);
         Settle();

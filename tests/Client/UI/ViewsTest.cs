@@ -175,6 +175,8 @@ public sealed class ViewsTest
     [Theory]
     [InlineData("Home", "Shop", "Question")]
     [InlineData("Shop", "Home", "Question")]
+    [InlineData("Home", "Question", "Shop")]
+    [InlineData("Shop", "Question", "Home")]
     [InlineData("Question", "Shop", "Home")]
     [InlineData("Question", "Home", "Shop")]
     public void Views_that_opened_each_other_close_in_any_order(params string[] order)

@@ -33,7 +33,7 @@ public sealed class GameKeyController : VessaSingleton<GameKeyController>
 
     public void Register(GameKeyObserver observer)
     {
-        if (CurrentView is not { } view)
+        if (ViewOf(observer) is not { } view)
         {
             return;
         }
@@ -53,7 +53,7 @@ public sealed class GameKeyController : VessaSingleton<GameKeyController>
 
     public void Deregister(GameKeyObserver observer)
     {
-        if (CurrentView is { } view && _dictObserver.TryGetValue(view, out var observers))
+        foreach (var (view, observers) in _dictObserver)
         {
             observers.RemoveAll(other => other == observer);
             if (observers.Count == 0)
@@ -100,6 +100,17 @@ public sealed class GameKeyController : VessaSingleton<GameKeyController>
         {
             Check(GameKeyActionType.Confirm, Key.KeypadEnter);
         }
+    }
+
+    /// <summary>The view that the button stands on, which another one may cover by now. A button beside all views belongs to the one in front.</summary>
+    private static BaseUIView ViewOf(GameKeyObserver observer)
+    {
+        var view = observer.GetAbove<BaseUIView>(inactive: true);
+        while (view != null && view.layer.IsMissing())
+        {
+            view = view.Owner.Parent?.GetAbove<BaseUIView>(inactive: true);
+        }
+        return view ?? CurrentView;
     }
 
     private bool Check(GameKeyActionType type, Key key)

@@ -42,6 +42,7 @@ public class ToastMessage : BaseUIView
             iconImage.Transform.SetSize(new(height * data.iconSprite.Texture.Width / data.iconSprite.Texture.Height, height));
         }
         messageText.SafeText(data.msg);
-        uiEffect.TransitionIn(Hide);
     }
+
+    protected override void OnShown() => uiEffect.TransitionIn(Hide);
 }

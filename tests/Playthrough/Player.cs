@@ -1,0 +1,156 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using System.Text.RegularExpressions;
+using System.Threading;
+using System.Threading.Tasks;
+using Core;
+using Engine;
+using Mobu.Server;
+using SkiaSharp;
+using UIManagement;
+using Xunit;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Mobu.Playthrough;
+
+/// <summary>
+/// Somebody at the game. He starts it, waits for what should come, and clicks and types where he sees something. His pictures
+/// are kept in "out/playthrough".
+/// </summary>
+public sealed partial class Player : IDisposable
+{
+    private const double Patience = 20;
+
+    /// <summary>The client learns once where its services are, so they stay there.</summary>
+    private static int s_port;
+
+    private readonly Host _host;
+    private readonly Launch _launch;
+    private readonly Stopwatch _watch = Stopwatch.StartNew();
+    private readonly List<string> _mistakes = [];
+    private double _lastFrame;
+
+    /// <param name="home">Where the game keeps everything; the same folder means the same machine.</param>
+    public Player(string home, Action<Troubles>? trouble = null)
+    {
+        Platform.DataFolder = home;
+        Templates.Mistake += _mistakes.Add;
+        // As in the program, the services start while the window opens.
+        var starting = Task.Run(() => Launch.StartAsync(s_port));
+        _host = new Host(1280, 720);
+        _launch = starting.GetAwaiter().GetResult();
+        s_port = new Uri(_launch.Server.Address).Port;
+        trouble?.Invoke(Troubles);
+        _launch.OpenFirstScene();
+    }
+
+    public static string NewHome() => Directory.CreateTempSubdirectory("mobu-playthrough").FullName;
+
+    public Troubles Troubles => _launch.Server.Troubles;
+
+    /// <summary>Since the start of the program.</summary>
+    public double Seconds => _watch.Elapsed.TotalSeconds;
+
+    /// <summary>The code in the latest mail.</summary>
+    public string MailedCode =>
+        SixDigits().Match(File.ReadAllText(Directory.GetFiles(Path.Combine(Platform.DataFolder, "world", "outbox")).Order().Last())).Value;
+
+    public void WaitFor(Func<bool> condition, string what)
+    {
+        for (var end = Seconds + Patience; !condition(); Frame())
+        {
+            if (Seconds > end)
+            {
+                Picture("late");
+                Assert.Fail($"{what} never came. Before the player: {UIManager.GetCurrentView()?.viewProperty.Name}");
+            }
+        }
+    }
+
+    public void See(string view) => WaitFor(() => UIManager.GetCurrentView()?.viewProperty.Name == view, view);
+
+    public void Wait(double seconds)
+    {
+        for (var end = Seconds + seconds; Seconds < end;)
+        {
+            Frame();
+        }
+    }
+
+    /// <param name="path">The name of a control, or its parent's and its own.</param>
+    public void Press(string path)
+    {
+        WaitFor(() => PointAt(path), path);
+        Input.Script(new MouseDown());
+        Frame();
+        Input.Script(new MouseUp());
+        Frame();
+    }
+
+    /// <param name="form">What stands above the field, as "Email".</param>
+    public void Type(string form, string text)
+    {
+        Press(form + "/Input");
+        foreach (var input in new InputEvent[] { new KeyDown(Key.LeftControl), new KeyDown(Key.A), new KeyUp(Key.A), new KeyUp(Key.LeftControl), new TextTyped(text) })
+        {
+            Input.Script(input);
+            Frame();
+        }
+    }
+
+    public void Picture(string name)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Path.GetFullPath(Content.Root)))!, "out", "playthrough")).FullName;
+        using var picture = _host.Snapshot();
+        using var file = File.Create(Path.Combine(folder, name + ".png"));
+        picture.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
+    }
+
+    public void Dispose()
+    {
+        Templates.Mistake -= _mistakes.Add;
+        _host.Dispose();
+        Task.Run(async () => await _launch.DisposeAsync()).GetAwaiter().GetResult();
+        Assert.Empty(_mistakes);
+    }
+
+    private void Frame()
+    {
+        var now = Seconds;
+        _host.Step(Math.Clamp(now - _lastFrame, .001, .1));
+        _lastFrame = now;
+        Thread.Sleep(3);
+    }
+
+    /// <returns>Whether the pointer came to lie on one that can be used: nothing covers it, and it doesn't move.</returns>
+    private bool PointAt(string path)
+    {
+        var names = path.Split('/');
+        foreach (var control in Scenes.FindAll<Selectable>().Where(control => control.IsInteractable && control.Owner.Name == names[^1]
+            && (names.Length == 1 || control.Transform.Parent?.Owner.Name == names[0])))
+        {
+            var place = PlaceOf(control);
+            Input.Script(new MouseMoved(place));
+            Frame();
+            if (!control.IsMissing() && Pointer.IsOver(control.Owner) && PlaceOf(control) == place)
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    private static Vector2 PlaceOf(Selectable control)
+    {
+        var canvas = control.GetAbove<Canvas>()!;
+        return canvas.WorldToScreen(control.Transform.PointToWorld(control.Transform.Rect.Center));
+    }
+
+    [GeneratedRegex(@"\b\d{6}\b")]
+    private static partial Regex SixDigits();
+}
