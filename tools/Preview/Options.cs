@@ -12,6 +12,7 @@ internal sealed record Options(string Path, string File, int Width, int Height, 
         Preview PATH FILE.png            draws a template ("Home/Story"), a scene ("scenes/Home") or a figure ("figures/summoner/mushroom")
         Preview --sheet FOLDER FILE.png  all of a folder; "" for every template
         Preview creatures FILE.png       a wall of random creatures; --seed N for others
+        Preview PATH FILE.webp           films it for that time, as a moving picture that the game can play
           --size 2560x1440   --language ja   --time SECONDS   --hover X,Y   --click X,Y (units from the top left)
         """;
 

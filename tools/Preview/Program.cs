@@ -25,6 +25,8 @@ EngineLog.Written += (level, _) => mistakes += level >= LogLevel.Error ? 1 : 0;
 Mobu.ClientTemplates.Register();
 GameContent.Load(options.Language);
 
+if (options.File.EndsWith(Film.Ending, StringComparison.OrdinalIgnoreCase))
+    return Film.Record(options) && mistakes == 0 ? 0 : 1;
 using var picture = options.Path == CreatureWall.Name ? CreatureWall.Draw(options) : options.Sheet ? ContactSheet.Draw(options) : Stage.Draw(options.Path, options);
 if (picture is null)
 {

@@ -19,10 +19,7 @@ internal static class Stage
     public static SKImage? Draw(string path, Options options)
     {
         using var host = new Host(options.Width, options.Height);
-        bool isThere = path.StartsWith(SceneFolder, StringComparison.OrdinalIgnoreCase) ? OpenScene(path)
-            : path.StartsWith(FigureFolder, StringComparison.OrdinalIgnoreCase) ? ShowFigure(path)
-            : ShowTemplate(path, options.Sheet);
-        if (!isThere)
+        if (!Open(path, options.Sheet))
             return null;
         Run(host, options.Seconds / 2);
         if (options.Pointer is { } at)
@@ -30,6 +27,12 @@ internal static class Stage
         Run(host, options.Seconds / 2);
         return host.Snapshot();
     }
+
+    /// <param name="enlarges">Whether small things are shown larger than they are.</param>
+    public static bool Open(string path, bool enlarges = false) =>
+        path.StartsWith(SceneFolder, StringComparison.OrdinalIgnoreCase) ? OpenScene(path)
+        : path.StartsWith(FigureFolder, StringComparison.OrdinalIgnoreCase) ? ShowFigure(path)
+        : ShowTemplate(path, enlarges);
 
     private static bool OpenScene(string path)
     {
@@ -39,7 +42,6 @@ internal static class Stage
         return true;
     }
 
-    /// <param name="enlarges">Whether small things are shown larger than they are.</param>
     private static bool ShowTemplate(string path, bool enlarges)
     {
         if (Templates.Load(path) is not { } template)
@@ -77,7 +79,7 @@ internal static class Stage
         return true;
     }
 
-    private static void Run(Host host, double seconds)
+    public static void Run(Host host, double seconds)
     {
         for (double time = 0; time <= seconds; time += 1 / 60.0)
             host.Step();

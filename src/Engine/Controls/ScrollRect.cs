@@ -305,7 +305,7 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         {
             if (bar.IsMissing())
                 return;
-            float whole = Along(content, axis), seen = Along(view, axis);
+            float whole = Along(content, axis), seen = MathF.Max(0, Along(view, axis));
             bar.SetQuietly(GetPosition(axis), whole > 0 ? seen / whole : 1);
             bool needed = whole > seen + .01f;
             if (ScrollbarVisibility != ScrollbarVisibility.Always)

@@ -106,12 +106,14 @@ public class AspectFitter : Component, ILayoutSelfController
                 Transform.SetWidth(Transform.Size.Y * ratio);
                 return;
         }
-        if (Transform.Parent is not { } parent || parent.Size.Y <= 0)
+        if (Transform.Parent is not { } parent)
+            return;
+        // Bound to the parent's edges, it hears when the parent changes, also from nothing.
+        Transform.SetAnchors(Vector2.Zero, Vector2.One);
+        if (parent.Size.Y <= 0)
             return;
         bool byHeight = parent.Size.X / parent.Size.Y > ratio == (mode == AspectMode.FitInParent);
         var size = byHeight ? new Vector2(parent.Size.Y * ratio, parent.Size.Y) : new Vector2(parent.Size.X, parent.Size.X / ratio);
-        // Bound to the parent's edges, it hears when the parent changes.
-        Transform.SetAnchors(Vector2.Zero, Vector2.One);
         Transform.SetSize(size);
         Transform.AnchoredPosition = Transform.SizeDelta * (Transform.Pivot - new Vector2(.5f, .5f));
     }

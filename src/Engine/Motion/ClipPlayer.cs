@@ -8,7 +8,7 @@ public class ClipPlayer : Component
 {
     private readonly Dictionary<(Transform, MotionProperty), float> shown = [];
     private MotionClip? clip;
-    private float time;
+    private float time, called;
 
     /// <summary>Its own clips; the others are those that all share.</summary>
     public List<MotionClip> Clips { get; set; } = [];
@@ -23,14 +23,30 @@ public class ClipPlayer : Component
 
     public bool IsPlaying => clip is not null;
 
+    /// <summary>Told the name of a clip that starts.</summary>
+    public Listeners<string> Began { get; } = new();
+
+    /// <summary>Told the name of a clip that is over, also when another one or the object's end cut it short.</summary>
+    public Listeners<string> Ended { get; } = new();
+
     /// <summary>Starts a clip in place of the present one. Without a clip of that name nothing happens.</summary>
-    public bool Play(string name, float speed = 1)
+    /// <param name="from">The part of the clip that is left out, from 0 to 1.</param>
+    public bool Play(string name, float speed = 1, float from = 0)
     {
         if ((Clips.Find(own => own.Name == name) ?? MotionClip.Find(name)) is not { } next)
             return false;
-        Finish();
-        (clip, time, Speed) = (next, 0, speed);
-        Show(next, 0);
+        var last = clip;
+        if (last is not null)
+            Show(last, last.Length);
+        (clip, time, Speed) = (next, from * next.Length, speed);
+        // A call at the very beginning is made too.
+        called = from > 0 ? time : -1;
+        Show(next, time);
+        if (last is not null)
+            Ended.Invoke(last.Name);
+        // Who heard of the end may have started another one.
+        if (clip == next)
+            Began.Invoke(next.Name);
         return true;
     }
 
@@ -41,6 +57,7 @@ public class ClipPlayer : Component
             return;
         clip = null;
         Show(last, last.Length);
+        Ended.Invoke(last.Name);
     }
 
     protected override void Enabled()
@@ -54,12 +71,28 @@ public class ClipPlayer : Component
         if (clip is not { } playing)
             return;
         time += (RealTime ? Time.UnscaledDelta : Time.Delta) * Speed;
-        if (time < playing.Length)
-            Show(playing, time);
-        else if (playing.Loop && playing.Length > 0)
-            Show(playing, time %= playing.Length);
-        else
+        Show(playing, time);
+        MakeCalls(playing);
+        // A call may have started a clip anew.
+        if (clip != playing || time < playing.Length)
+            return;
+        if (!playing.Loop || playing.Length <= 0)
+        {
             Finish();
+            return;
+        }
+        (time, called) = (time % playing.Length, -1);
+        Show(playing, time);
+        MakeCalls(playing);
+    }
+
+    private void MakeCalls(MotionClip of)
+    {
+        float from = called;
+        called = time;
+        foreach (var call in of.Calls)
+            if (call.Time > from && call.Time <= called)
+                call.Make(this);
     }
 
     protected override void Disabled() => Finish();

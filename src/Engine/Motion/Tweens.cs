@@ -69,7 +69,19 @@ public static class Tweens
     {
         // What a callback starts takes its first step in the next frame.
         for (int i = 0, count = Running.Count; i < count; i++)
-            Running[i]?.Step();
+        {
+            if (Running[i] is not { } tween)
+                continue;
+            try
+            {
+                tween.Step();
+            }
+            catch (Exception e)
+            {
+                EngineLog.Exception(e, "A tween ended");
+                tween.Kill();
+            }
+        }
         Running.RemoveAll(static t => t is null or { IsActive: false });
     }
 

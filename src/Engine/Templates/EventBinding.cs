@@ -66,12 +66,21 @@ internal sealed record EventBinding(object Source, string Event, Component Targe
         }
     }
 
-    public void Bind()
+    /// <summary>Calls the method now, for an event that tells nothing.</summary>
+    public void Run() => Call(FixedArguments());
+
+    private object?[] FixedArguments()
     {
-        var listeners = Find(Source, Event)!;
         object?[] arguments = [.. Method.GetParameters().Select(p => p.HasDefaultValue ? p.DefaultValue : null)];
         if (Argument is not null)
             arguments[0] = TemplateValues.Read(Argument, Method.GetParameters()[0].ParameterType);
+        return arguments;
+    }
+
+    public void Bind()
+    {
+        var listeners = Find(Source, Event)!;
+        var arguments = FixedArguments();
         bool passes = Argument is null && arguments.Length > 0 && listeners.ValueType is { } told && Method.GetParameters()[0].ParameterType.IsAssignableFrom(told);
         listeners.BindCall(value => Call(passes ? [value, .. arguments[1..]] : arguments));
     }

@@ -59,7 +59,7 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         HomeJobPriority[] shown = [HomeJobPriority.ShowRewards, HomeJobPriority.ShowFeatureUnlock, HomeJobPriority.ShowTutorial];
         var home = new SceneObject("Home").Add<HomeJobSystem>();
-        Frames.RunUntil(client.Host, () => !shown.Any(HomeJobSystem.AnyJobWith));
+        client.CloseRewardsUntil(() => !shown.Any(HomeJobSystem.AnyJobWith));
         home.IsEnabled = false;
         List<UserItem>? gains = null;
         client.Do(FluxActions.GetMails());

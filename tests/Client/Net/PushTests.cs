@@ -48,12 +48,12 @@ public sealed class PushTests(RealServerHouse house) : IClassFixture<RealServerH
         Assert.Equal((2, Mission.State.Completed, true), (updates, quest.State, mission.GetQuest("new_1") != null));
 
         PushRelayService.ProcessJson("""{"type":"push_data","payload":{"context":"force_change_profile_name","data":{"name":"Bo"},"userData":{"userItems":[{"itemID":"gold","quantity":12345}]}}}""");
-        Frames.RunUntil(client.Host, () => GameServerAPI.ProfileState.name == "Bo" && GameServerAPI.UserItems.GetQuantity("gold") == 12345);
+        client.CloseRewardsUntil(() => GameServerAPI.ProfileState.name == "Bo" && GameServerAPI.UserItems.GetQuantity("gold") == 12345);
 
         var starter = GameServerAPI.MobusData.Items[0];
         GameServerAPI.MobusData.Add(new() { id = starter.id, mobuType = MobuType.kavri, userID = starter.userID });
         Push("mobu_transferred", new { mobu_id = starter.id, owner_address = "0xSOMEBODY" });
-        Frames.RunUntil(client.Host, () => GameServerAPI.MobusData.FindKavriById(starter.id) == null);
+        client.CloseRewardsUntil(() => GameServerAPI.MobusData.FindKavriById(starter.id) == null);
         Assert.Same(starter, GameServerAPI.MobusData.Find(starter.Id));
 
         foreach (var nonsense in new[] { "", "[1]", "<html>", "{}", """{"type":"push_data"}""", """{"type":"presence"}""", """{"type":"pull_data","payload":{"types":7}}""" })

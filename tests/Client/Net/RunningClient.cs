@@ -8,6 +8,7 @@ using System.Threading.Tasks;
 using Core;
 using Engine;
 using Mobu.Server;
+using UIManagement;
 
 namespace Mobu.Tests.Net;
 
@@ -89,6 +90,13 @@ public sealed partial class RunningClient : IDisposable
         GameServerAPI.Dispatch(FluxActions.Nothing());
         Frames.RunUntil(Host, () => isIdle);
     }
+
+    /// <summary>Home shows one thing after the other, and each waits until the player closes it.</summary>
+    public void CloseRewardsUntil(Func<bool> condition) => Frames.RunUntil(Host, () =>
+    {
+        (UIManager.GetTopView(LayerType.Popup) as RewardsView)?.Hide();
+        return condition();
+    });
 
     public int Count(string path) => answered.Count(line => line.Contains(path, StringComparison.Ordinal));
 

@@ -67,6 +67,12 @@ public sealed class SkeletonTests
         state.SetAnimation(0, "grow", true);
         Step(state, skeleton, .1f);
         Assert.Equal("b", skeleton.FindSlot("b")!.Attachment!.Name);
+
+        // What is chosen at the end of an animation goes before what was queued.
+        state.SetAnimation(0, "turn", false).Completed += _ => state.SetAnimation(0, "swap", false);
+        state.AddAnimation(0, "grow", true);
+        Step(state, skeleton, 1.1f);
+        Assert.Equal("swap", state.GetCurrent(0)!.Animation!.Name);
     }
 
     [Fact]

@@ -78,6 +78,9 @@ public sealed class LayoutTests
         var frame = Playground.Put(stage.Canvas, "frame", 0, 0, 200, 100);
         var cover = Playground.Put(frame, "cover", 0, 0, 10, 10).Add<AspectFitter>();
         (cover.Mode, cover.Ratio) = (AspectMode.EnvelopeParent, 1);
+        // The canvas gets its size in the first frame only.
+        var film = new SceneObject("film", stage.Canvas).Add<AspectFitter>();
+        (film.Mode, film.Ratio) = (AspectMode.EnvelopeParent, 2);
         var row = Playground.Put(stage.Canvas, "row", 0, 0, 200, 40).Add<RowLayout>();
         row.ChildAlignment = Alignment.UpperCenter;
         // A child that takes its own size, and one whose size is set by hand.
@@ -89,6 +92,7 @@ public sealed class LayoutTests
         column.ControlWidth = column.ExpandWidth = true;
         var cell = Playground.Put(column.Owner, "cell", 0, 0, 50, 10).Transform;
         host.Step();
+        Assert.Equal(new(1440, 720), film.Transform.Size);
         Assert.Equal((60f, 90f, 300f, 200f), (text.Transform.OffsetMin.X, bar.OffsetMin.X, cell.Size.X, cover.Transform.Size.Y));
 
         text.PreferredWidth = 50;

@@ -56,6 +56,17 @@ public sealed class TweenTests
     }
 
     [Fact]
+    public void OneThatFailsStopsNoOther()
+    {
+        using var host = new Host();
+        var it = new SceneObject("it").Transform;
+        var broken = Tweens.To(static () => 0f, static (float _) => throw new System.InvalidOperationException("Its target is gone."), 1, 1);
+        it.TweenLocalX(100, .1);
+        Steps(host, 10);
+        Assert.Equal((false, 100f), (broken.IsActive, it.LocalPosition.X));
+    }
+
+    [Fact]
     public void SequencesKeepTheirOrderAlsoInLongFramesAndLoops()
     {
         using var host = new Host();

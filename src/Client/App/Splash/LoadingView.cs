@@ -10,7 +10,7 @@ public class LoadingView : Component
 {
     public MoviePlayer videoPlayer;
     public RawImage rawImage;
-    public Image image;
+    public Graphic image;
     public List<string> staticImageScenes = [];
 
     protected override void Start()

@@ -30,16 +30,16 @@ public class InitPexilRenderSystem : Job
 }
 
 /// <summary>The aura of changed creatures. Without its template there is none.</summary>
-public class InitMorphRenderRT : Job
+public class InitMorphRenderRT : AsyncJob
 {
     private const string Address = "morph-vfx/morph_drawer_rt";
 
     public override float Weight => 0;
 
-    protected override void Execute()
+    protected override async Task ExecuteAsync()
     {
         Locator<MorphAuraDrawerRT>.Instance.OrNull()?.Owner.Destroy();
-        if (Locators.AssetDB.Get<SceneObject>(Address) is not { } template)
+        if (await Locators.AssetDB.GetAsync<SceneObject>(Address) is not { } template)
         {
             return;
         }

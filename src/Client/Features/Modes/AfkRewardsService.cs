@@ -1,12 +1,63 @@
+using System;
+using System.Linq;
 using Engine;
 using Mobu;
 using MobuCore.Singleton;
 
 /// <summary>What the player's creatures find while he is away.</summary>
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
-public partial class AfkRewardsService : VessaSingleton<AfkRewardsService>
+public class AfkRewardsService : VessaSingleton<AfkRewardsService>
 {
+    private const string Feature = "feature_afk_reward";
+    private const float ReloadDelay = .4f;
+
+    /// <summary>After that time the creatures find nothing more.</summary>
+    public static int maxSeconds = 43200;
+
+    public AfkRewardInfos afkRewards;
+
+    /// <summary>Told how many things can be taken.</summary>
+    public Action<int> onRewardCountChange;
+
+    public static bool isFeatureUnlocked() => GameServerAPI.UserItems?.HasItem(Feature) == true;
+
     /// <summary>Since the player took the last finds.</summary>
     public static long GetElapsedSeconds() =>
         (long)(Time.UtcNow - DateTimeExtension.FromUnixTimeS(GameServerAPI.PlayerStats?.lastClaimedAfk ?? 0)).TotalSeconds;
+
+    public int GetRewardCount()
+    {
+        var elapsed = Math.Min(GetElapsedSeconds(), maxSeconds);
+        return isFeatureUnlocked()
+            ? afkRewards.Where(row => row.minStar <= 0 && row.maxStar >= 0).Sum(row => (int)Math.Floor(Math.Floor((double)elapsed / row.interval) * row.baseValue))
+            : 0;
+    }
+
+    public bool IsFullReward() => isFeatureUnlocked() && GetElapsedSeconds() >= maxSeconds && GetRewardCount() > 0;
+
+    protected override void InitManager()
+    {
+        GameServerAPI.RegisterActionResponsedEvent(OnActionResponsed);
+        afkRewards = Locators.DataSystem.Get<AfkRewardInfos>();
+        Reload();
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        if (!Main.quitting)
+        {
+            GameServerAPI.UnregisterActionResponsedEvent(OnActionResponsed);
+        }
+    }
+
+    private void Reload() => Runner.RunAfterSeconds(ReloadDelay, () => onRewardCountChange?.Invoke(GetRewardCount()), this);
+
+    private void OnActionResponsed(FluxAction action)
+    {
+        if (action.Type is FluxActions.Type.ClaimAfkReward or FluxActions.Type.GetLastClaimAfk)
+        {
+            Reload();
+        }
+    }
 }

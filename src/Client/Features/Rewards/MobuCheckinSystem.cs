@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 using Mobu;
 
 namespace Home.Rewards;
@@ -17,6 +18,16 @@ public partial class MobuCheckinSystem
     public MobuCheckinResponseData MobuCheckinsData { get; } = new();
 
     public List<int> EventIds => MobuCheckinsData.eventIds;
+
+    /// <param name="resetTimeOffset">How many seconds after midnight the event's day begins.</param>
+    public static DailyRewardState GetStatus(GameAPIService.MobuCheckinData data, long resetTimeOffset)
+    {
+        var now = Time.UtcNow.AddSeconds(-resetTimeOffset);
+        return data.isClaimed ? DailyRewardState.Claimed
+            : data.dateTimestamp.Day == now.Day ? DailyRewardState.Claimable
+            : data.dateTimestamp > now ? DailyRewardState.UnClaimable
+            : DailyRewardState.Missed;
+    }
 
     public void SetMobuCheckinData(int eventId, List<GameAPIService.MobuCheckinData> datas)
     {

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 
 namespace Mobu;
@@ -54,6 +55,32 @@ public abstract class NotificationView : Component, INotificationView
 
     void INotificationView.OnCheckedNotify() => OnCheckedNotify();
 
+    protected override void Enabled()
+    {
+        Follow(true);
+        CheckNotify();
+    }
+
+    protected override void Disabled() => Follow(false);
+
+    /// <summary>Starts or ends listening to what the mark is about. It does so only while it can be seen.</summary>
+    protected virtual void Follow(bool isFollowing)
+    {
+    }
+
+    protected void FollowState<T>(bool isFollowing)
+        where T : ResponseData
+    {
+        if (isFollowing)
+        {
+            GameServerAPI.RegisterStateChangeEvent<T>(OnStateChanged);
+        }
+        else
+        {
+            GameServerAPI.UnregisterStateChangeEvent<T>(OnStateChanged);
+        }
+    }
+
     /// <summary>Sets the count.</summary>
     protected abstract void DoCheckNotify();
 
@@ -61,6 +88,8 @@ public abstract class NotificationView : Component, INotificationView
     protected virtual void OnCheckedNotify()
     {
     }
+
+    private void OnStateChanged<T>(T old, T now) => CheckNotify();
 }
 
 /// <summary>A dot that is there while something waits.</summary>
@@ -69,4 +98,18 @@ public abstract class NotificationBadge : NotificationView
     [InTemplate] private SceneObject _badge;
 
     protected override void OnCheckedNotify() => _badge.SafeActive(IsShow);
+}
+
+/// <summary>A mark with the number of things that wait.</summary>
+public abstract class NotificationBadgeCount : NotificationView
+{
+    [InTemplate] private SceneObject _badge;
+    [InTemplate] private Label _txtNumber;
+    [InTemplate] private int _showLimitCount = 99;
+
+    protected override void OnCheckedNotify()
+    {
+        _txtNumber.SafeText(Math.Min(Count, _showLimitCount));
+        _badge.SafeActive(IsShow);
+    }
 }

@@ -59,9 +59,7 @@ namespace Mobu.Notice
         protected override void Execute()
         {
             var mobu = Mobu;
-            CanShow = mobu != null && mobu.IsStarter() && (
-                _upgradeType != NoticeUpgradeMobuType.Awaken && UpgradeMobuService.CanUpgradePartMobu(mobu)
-                || _upgradeType != NoticeUpgradeMobuType.Upgrade && UpgradeMobuService.CanAwakenMobu(mobu));
+            CanShow = mobu != null && UpgradeMobuBadge.CanGrow(mobu, _upgradeType);
         }
 
         private void OnItemsChanged(UserItemsData before, UserItemsData after) => IsDirty = true;

@@ -28,7 +28,5 @@ public class FirstTimeBadge : NotificationBadge, IPointerClick
         }
     }
 
-    protected override void Enabled() => CheckNotify();
-
     protected override void DoCheckNotify() => Count = Markers.viewedFeatureIds.Contains(id) ? 0 : 1;
 }

@@ -12,6 +12,7 @@ public class SceneCreature : Component
 
     public string genes = "";
     public bool faceRight;
+    public string motion = FigureDressing.Idle;
 
     protected override async void Start()
     {
@@ -25,7 +26,7 @@ public class SceneCreature : Component
         {
             var graphic = Owner.GetOrAdd<SkeletonGraphic>();
             graphic.InitialFlipX = faceRight;
-            graphic.Show(result);
+            graphic.Show(result, motion);
         }
     }
 }

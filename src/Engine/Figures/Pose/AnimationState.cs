@@ -104,6 +104,9 @@ public sealed class AnimationState(SkeletonData data)
             {
                 float late = entry.TrackTime - next.StartAfter;
                 entry.Tell(EventHappened);
+                // Who heard of the end may have chosen something else.
+                if (entry.Next != next || GetCurrent(i) != entry)
+                    break;
                 Begin(next);
                 next.TrackTime = next.MixTime = late;
                 entry = next;
@@ -112,8 +115,8 @@ public sealed class AnimationState(SkeletonData data)
             if (entry.MixTime >= entry.MixDuration)
             {
                 entry.From = null;
-                if (entry is { Animation: null, Next: null })
-                    tracks[i] = tracks[i] == entry ? null : tracks[i];
+                if (entry is { Animation: null, Next: null } && GetCurrent(i) == entry)
+                    tracks[i] = null;
             }
         }
     }

@@ -1,0 +1,12 @@
+namespace Mobu;
+
+public enum StatType
+{
+    Hp,
+    Speed,
+    Skill,
+    Morale,
+    Strength,
+    Protection,
+    Wisdom,
+}

@@ -1,0 +1,146 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+
+namespace Mobu;
+
+/// <summary>Items of the player as cells that can be chosen, filtered and searched.</summary>
+public class ListUserItemView : Component
+{
+    /// <summary>What a search reads of each item, once for the whole run.</summary>
+    private static readonly Dictionary<ItemInfo, ItemRawText> itemTexts = [];
+
+    public ItemView template;
+    public bool isIgnoreSelectSameItem;
+
+    private readonly List<ItemView> itemViews = [];
+    private ItemCategory category;
+    private List<string> itemIds;
+    private string searchTxt = "";
+    private bool isChanged;
+    private List<UserItem> userItems = [];
+    private ItemView currentView;
+
+    private sealed record ItemRawText(string name, string description);
+
+    public Listeners<ItemView> OnItemChanged { get; } = new();
+
+    public void Setup(List<UserItem> items, bool selectable)
+    {
+        ClearFilter();
+        isChanged = false;
+        userItems = items;
+        Utils.ShowCachedViews(template, items, itemViews, (view, item) =>
+        {
+            view.Setup(item);
+            view.OnClicked.RemoveAll();
+            if (selectable)
+            {
+                view.OnClicked.Add(OnItemChange);
+            }
+        });
+        SetTooltip(false);
+    }
+
+    public void SetTooltip(bool isDynamic)
+    {
+        foreach (var view in itemViews.Where(view => isDynamic && !view.tooltipSource.IsMissing()))
+        {
+            view.tooltipSource.side = TooltipSide.Auto;
+        }
+    }
+
+    public void ClearFilter()
+    {
+        SetCategory(ItemCategory.None);
+        SetIds(null);
+        searchTxt = "";
+    }
+
+    /// <summary>None shows all.</summary>
+    public void SetCategory(ItemCategory value)
+    {
+        isChanged |= category != value;
+        category = value;
+    }
+
+    /// <summary>Null shows all.</summary>
+    public void SetIds(List<string> ids)
+    {
+        isChanged |= (ids == null) != (itemIds == null) || ids?.SequenceEqual(itemIds) == false;
+        itemIds = ids;
+    }
+
+    public void SetSearchText(string text)
+    {
+        text ??= "";
+        isChanged |= searchTxt != text;
+        searchTxt = text.ToLowerInvariant();
+    }
+
+    public void RefreshIfChanged()
+    {
+        if (!isChanged)
+        {
+            return;
+        }
+        isChanged = false;
+        for (var i = 0; i < itemViews.Count; i++)
+        {
+            itemViews[i].SafeActive(i < userItems.Count && Matches(itemViews[i].item));
+        }
+    }
+
+    public void OnItemChange(ItemView view)
+    {
+        var isNew = currentView != view;
+        OnItemChangeWithoutNoti(view);
+        if (isNew || !isIgnoreSelectSameItem)
+        {
+            OnItemChanged.Invoke(view);
+        }
+    }
+
+    public void OnItemChangeWithoutNoti(ItemView view)
+    {
+        currentView = view;
+        itemViews.ForEach(cell => cell.SetActive(cell == view));
+    }
+
+    /// <returns>Null when none is shown.</returns>
+    public ItemView SelectFirstItem()
+    {
+        var first = itemViews.Find(view => view.Owner.Active);
+        if (first == null)
+        {
+            OnItemChange(null);
+        }
+        else
+        {
+            first.OnPointerClick(null);
+        }
+        return first;
+    }
+
+    public bool IsShowing(UserItem userItem) =>
+        userItems.Exists(item => ReferenceEquals(item, userItem))
+        && itemViews.Find(view => view.userItem?.itemID == userItem.itemID)?.Owner.Active == true;
+
+    private bool Matches(ItemInfo item) =>
+        item != null
+        && (category == ItemCategory.None || category == item.category)
+        && itemIds?.Contains(item.id) != false
+        && (searchTxt.Length == 0 || MatchesSearch(item));
+
+    private bool MatchesSearch(ItemInfo item)
+    {
+        if (!itemTexts.TryGetValue(item, out var texts))
+        {
+            itemTexts[item] = texts = new(Plain(item.LName()), Plain(item.LDesc()));
+        }
+        return new[] { item.id.ToLowerInvariant(), texts.name, texts.description }.Any(text => text.Contains(searchTxt, StringComparison.Ordinal));
+
+        static string Plain(string text) => text.WithoutRichText()?.ToLowerInvariant() ?? "";
+    }
+}

@@ -1,0 +1,59 @@
+using System.Linq;
+using Engine;
+using Mobu.NoticeUpgradeMobu;
+
+namespace Mobu;
+
+/// <summary>One starter creature can grow.</summary>
+public class UpgradeMobuBadge : NotificationBadge
+{
+    [InTemplate] private NoticeUpgradeMobuType _type;
+
+    private string _mobuPackedId;
+    private MobuData _mobu;
+
+    [NotInTemplate]
+    public string MobuPackedId
+    {
+        get => _mobuPackedId;
+        set
+        {
+            _mobuPackedId = value;
+            if (!string.IsNullOrWhiteSpace(value))
+            {
+                CheckNotify();
+            }
+        }
+    }
+
+    internal static bool CanGrow(MobuData mobu, NoticeUpgradeMobuType how) =>
+        mobu.IsStarter() && (
+            how != NoticeUpgradeMobuType.Awaken && UpgradeMobuService.CanUpgradePartMobu(mobu)
+            || how != NoticeUpgradeMobuType.Upgrade && UpgradeMobuService.CanAwakenMobu(mobu));
+
+    protected override void Follow(bool isFollowing)
+    {
+        FollowState<UserItemsData>(isFollowing);
+        FollowState<MobusData>(isFollowing);
+    }
+
+    protected override void DoCheckNotify()
+    {
+        // An upgrade brings a new record of the creature.
+        _mobu = string.IsNullOrWhiteSpace(_mobuPackedId) ? _mobu : GameServerAPI.MobusData?.Find(_mobuPackedId);
+        Count = _mobu != null && CanGrow(_mobu, _type) ? 1 : 0;
+    }
+}
+
+/// <summary>How many starter creatures can grow.</summary>
+public class UpgradeMobusBadge : NotificationBadge
+{
+    protected override void Follow(bool isFollowing)
+    {
+        FollowState<UserItemsData>(isFollowing);
+        FollowState<MobusData>(isFollowing);
+    }
+
+    protected override void DoCheckNotify() =>
+        Count = GameServerAPI.MobusData?.Items.Count(mobu => UpgradeMobuBadge.CanGrow(mobu, NoticeUpgradeMobuType.All)) ?? 0;
+}

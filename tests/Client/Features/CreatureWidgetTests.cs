@@ -1,0 +1,39 @@
+using System.Linq;
+using Engine;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+public sealed class CreatureWidgetTests
+{
+    [Theory]
+    [InlineData(MobuType.starter, true, false, false, false)]
+    [InlineData(MobuType.kavri, false, false, true, false)]
+    [InlineData(MobuType.kavri, true, false, true, true)]
+    [InlineData(MobuType.kavri, true, true, true, false)]
+    public void A_creature_of_the_chain_is_marked_and_locked_for_a_while(MobuType type, bool isNew, bool isBanned, bool showsChain, bool showsLock)
+    {
+        using var host = new Host();
+        var marks = new SceneObject("Marks").Add<BlockchainIconView>();
+        (marks.iconBlockchain, marks.iconLock) = (new("Chain"), new("Lock"));
+        var today = Time.UtcNow.ToUnixTimeS();
+        marks.MobuData = new() { mobuType = type, playableAt = isNew ? today + 60 : today - 60, bannedInfo = new() { isBanned = isBanned } };
+        Assert.Equal((showsChain, showsLock), (marks.iconBlockchain.Active, marks.iconLock.Active));
+    }
+
+    [Fact]
+    public void One_world_fades_into_the_next()
+    {
+        using var host = new Host();
+        var worlds = new SceneObject("Worlds").Add<ClassBackgrounds>();
+        (worlds.background, worlds.foreground) = (new SceneObject("Back").Add<Image>(), new SceneObject("Front").Add<Image>());
+        worlds.backgrounds = new[] { "bg-beast", "bg-bird" }.Select(name => new Sprite(Pictures.Find("modes/practice")!.Texture, new(0, 0, 8, 8), default, name: name)).ToList();
+        worlds.Set(MobuClass.Beast);
+        worlds.Set(MobuClass.Bird);
+        worlds.Set(MobuClass.Mech);
+        Assert.Equal(("bg-bird", "bg-beast", 0f, 1f), (worlds.background.Sprite!.Name, worlds.foreground.Sprite!.Name, worlds.background.Alpha, worlds.foreground.Alpha));
+        host.Step(.3);
+        host.Step(.4);
+        Assert.Equal((1f, 0f), (worlds.background.Alpha, worlds.foreground.Alpha));
+    }
+}
