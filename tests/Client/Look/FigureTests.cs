@@ -106,6 +106,18 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void AfterTheStartGenesBecomeFigures()
+    {
+        MixerCache.mobu2dBuilderV3 = null;
+        var job = new InitMixerJob();
+        job.Start();
+        Frames.RunUntil(host, () => job.State == JobState.Completed);
+        Mobu2dBuilderResult found = null;
+        Locators.Mobu2dPexilGenerator.RequestMobu(Fox, GeneText.Parse(GenesOf(CharacterClass.bug)), null, (_, result) => found = result, isMorphed: false);
+        Assert.NotNull(found);
+    }
+
+    [Fact]
     public void WhoeverAsksForAFigureGetsAnAnswer()
     {
         var generator = new Mobu2dPexilGenerator();

@@ -2,6 +2,7 @@ using System.Threading.Tasks;
 using Brelvane.MobuMixer.Vessa;
 using Core;
 using Engine;
+using MobuMixerHelper;
 
 namespace Mobu;
 
@@ -11,6 +12,7 @@ public class InitMixerJob : AsyncJob
     protected override async Task ExecuteAsync()
     {
         await Mixer.InitAsync();
+        MixerCache.UseMixer();
         Locator<Mobu2dPexilGenerator>.Set(new Mobu2dPexilGenerator());
     }
 }
