@@ -27,6 +27,8 @@ public class InitPexilRenderSystem : Job
         var system = new PexilRenderSystem();
         system.AddHandler(new KavriMobuRenderHandler());
         system.AddHandler(new StarterMobuRenderHandler());
+        system.AddHandler(new MorphVfxRenderHandler());
+        system.AddHandler(new ChimeraRenderHandler());
         Locator<PexilRenderSystem>.Set(system);
     }
 }
