@@ -15,10 +15,16 @@ public sealed class Launch : IAsyncDisposable
 
     public LocalServer Server { get; }
 
+    /// <summary>Reads the first scene, which takes as long as the services need to start.</summary>
+    public static void ReadFirstScene()
+    {
+        ClientTemplates.Register();
+        Templates.Load("scenes/" + SceneNames.Splash);
+    }
+
     /// <param name="port">Where the services listen; 0 takes any free port.</param>
     public static async Task<Launch> StartAsync(int port = 0)
     {
-        ClientTemplates.Register();
         var server = await LocalServer.StartAsync(new ServerOptions
         {
             DataFolder = Path.Combine(Platform.DataFolder, "world"),

@@ -7,6 +7,7 @@ Plenk.Console.Error = EngineLog.Error;
 // The services start while the window opens.
 var starting = Task.Run(() => Launch.StartAsync());
 using var host = new WindowHost("Mobu");
+Launch.ReadFirstScene();
 var launch = starting.GetAwaiter().GetResult();
 launch.OpenFirstScene();
 host.Run();

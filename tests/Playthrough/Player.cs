@@ -43,6 +43,7 @@ public sealed partial class Player : IDisposable
         // As in the program, the services start while the window opens.
         var starting = Task.Run(() => Launch.StartAsync(s_port));
         _host = new Host(1280, 720);
+        Launch.ReadFirstScene();
         _launch = starting.GetAwaiter().GetResult();
         s_port = new Uri(_launch.Server.Address).Port;
         trouble?.Invoke(Troubles);
