@@ -160,6 +160,50 @@ public sealed class FirstRunTests
         Assert.InRange(asked.Count(answer => answer.Contains("mail")), 3600 / common.loadMailsInterval - 2, int.MaxValue);
     }
 
+    [Fact]
+    public void Home_leads_to_the_team_to_both_ways_to_play_and_where_a_link_points()
+    {
+        using var player = new Player(Player.NewHome());
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        SeeHome(player);
+        player.Press("Middle/Figure");
+        Leave("profile");
+        HttpConstants.Current.common.lockRoguelike = false;
+        player.Press("Play");
+        player.Wait(.3);
+        player.Picture("ways-to-play");
+        player.Press("Adventure");
+        Leave("adventure");
+        Main.deepLinks.Enqueue("mobu://open?f=rpl&q=b-1&userId=u-1");
+        player.See(UINames.Dialog.CommonConfirmPopup);
+        player.Press("ButtonOk");
+        Leave("replay");
+
+        void Leave(string picture)
+        {
+            player.WaitFor(() => UIManager.GetCurrentView() is StillToComeView, picture);
+            player.Press("ButtonBack");
+            player.See(UINames.Home.HomeCentre);
+        }
+    }
+
+    [Fact]
+    public void A_configuration_that_fails_while_the_player_is_at_home_is_asked_for_now_and_then()
+    {
+        using var player = new Player(Player.NewHome());
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        SeeHome(player);
+        player.Troubles.Fail("/content/");
+        var asked = 0;
+        player.Answered += (_, path, _) => asked += path.Contains("/content/") ? 1 : 0;
+        FetchRemoteConfigJob.lastCheckRemoteConfigMS = 0;
+        player.Pass(TimeSpan.FromMinutes(10));
+        Assert.InRange(asked, 1, 60);
+        Assert.Equal(UINames.Home.HomeCentre, UIManager.GetCurrentView().viewProperty.Name);
+    }
+
     private static void EnterCode(Player player)
     {
         player.See(UINames.Home.VerifyCode_v2);

@@ -10,6 +10,9 @@ public partial class BattleConnector : VessaSingleton<BattleConnector>
     /// <summary>Nobody watches the link, and its loss is not reported.</summary>
     public bool offlineMode;
 
+    /// <summary>Asks the player to try again, and calls what it is given once he agrees.</summary>
+    public Action<Action> onRetryConfirm = retry => retry();
+
     /// <summary>The last message of the battle that was delivered; the one behind it comes next.</summary>
     public int messageIndex = -1;
 

@@ -23,7 +23,7 @@ public partial class MatchMaker
             return;
         }
         WaitForOK(
-            () => InstanceExists && !instance.fetching && stateType == RemoteStateType.idle,
+            () => IsIdle,
             () => !InstanceExists,
             () =>
             {

@@ -24,6 +24,9 @@ public partial class MatchMaker : VessaSingleton<MatchMaker>
 
     public static string stateType => instance.remoteState.state;
 
+    /// <summary>The player does nothing on the server, as far as was heard.</summary>
+    public static bool IsIdle => UnsafeInstance is { fetching: false, remoteState.state: RemoteStateType.idle };
+
     /// <summary>Some view that waits for its own answer is open.</summary>
     public static bool isPaused() => UnsafeInstance?.pauser.OrNull() is { Owner.ActiveInHierarchy: true };
 

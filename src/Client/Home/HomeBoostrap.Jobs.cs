@@ -116,22 +116,4 @@ public partial class HomeBoostrap
         UIManager.ShowPanel(viewName, theInitData);
         yield return new WaitSeconds(ViewDelay);
     }
-
-    /// <summary>After a battle the player lands where he began it.</summary>
-    private static void AddReturnJobs()
-    {
-        if (StageManager.instance.GetLastStageAs<BattleStage>() is { type: GameStage.StageType.BattlePvP })
-        {
-            HomeJobSystem.AddJob(ShowPvPLobby(), HomeJobPriority.ShowLastViewInHome);
-        }
-    }
-
-    private static IEnumerator ShowPvPLobby()
-    {
-        if (!ClientData.CommonData.IsEsportMode)
-        {
-            HomeCentreUtils.OpenPVPLobby("lobby_home");
-            yield return new WaitSeconds(ViewDelay);
-        }
-    }
 }

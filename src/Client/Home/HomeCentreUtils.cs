@@ -45,6 +45,11 @@ public static class HomeCentreUtils
 
     public static void OpenPVPLobby(string lastScreen = "lobby_play") => OpenPanel(UINames.PvP.PvPLobby, "lobby_arena", lastScreen);
 
+    public static void OpenRoguelikeLobby() => OpenPanel(UINames.Roguelike.RoguelikeLobby, "lobby_pve", "lobby_play");
+
+    public static void OpenRoguelikeMap(int level, int nodeId) =>
+        OpenPanel(UINames.Roguelike.RoguelikeMap, "lobby_pve", "lobby_play", (level, nodeId));
+
     /// <summary>A panel that tells the statistics when it comes and goes.</summary>
     public static void OpenPanel(string viewName, string screen, string lastScreen, object initData = null)
     {

@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Core;
@@ -10,8 +9,10 @@ using UIManagement;
 namespace Mobu;
 
 /// <summary>Looks after home while the player is there: addresses that were called, the configuration, and the way out.</summary>
-public class HomeController : Component, IBaseLauncher
+public partial class HomeController : Component, IBaseLauncher
 {
+    private const float RetryDelay = 30;
+
     private bool _hasShowUpdate;
     private bool _isFetchingRemoteConfig;
 
@@ -52,10 +53,18 @@ public class HomeController : Component, IBaseLauncher
 
     public static void ForceToSplashScreen(Action onComplete) => Main.LoadScene("Splash", onComplete);
 
-    protected override void Start() => BattleConnector.instance.SetOfflineMode(true);
+    protected override void Start()
+    {
+        BattleConnector.instance.SetOfflineMode(true);
+        BattleConnector.instance.onRetryConfirm = OnRetryConnectConfirm;
+    }
 
     protected override void Update()
     {
+        if (Input.Control && Input.IsPressed(Key.F))
+        {
+            UIManager.Show(UINames.Home.DirectConnectPlayers, tapFaderToClose: true);
+        }
         if (Main.deepLinks.TryDequeue(out var link))
         {
             Follow(link);
@@ -80,6 +89,8 @@ public class HomeController : Component, IBaseLauncher
 
     private static void CleanBeforeLogout()
     {
+        // A question on behalf of somebody who is leaving would only bring an error.
+        MatchMaker.LockChecking();
         BattleConnector.instance.SetOfflineMode(true);
         StageManager.instance.ClearAllStage();
         StageManager.instance.PushStage(new HomeStage());
@@ -91,35 +102,15 @@ public class HomeController : Component, IBaseLauncher
         GC.Collect();
     }
 
-    /// <summary>Links that can't be read are dropped.</summary>
-    private static void Follow(string link)
-    {
-        if (!Uri.TryCreate(link, UriKind.Absolute, out var uri))
-        {
-            return;
-        }
-        var values = new Dictionary<string, string>();
-        foreach (var pair in uri.Query.Replace("?", "").Split('&').Select(part => part.Split('=')))
-        {
-            if (pair.Length < 2 || !values.TryAdd(pair[0], pair[1]))
-            {
-                return;
-            }
-        }
-        switch (values.GetValueOrDefault("f"))
-        {
-            case "rpl" when values.GetValueOrDefault("q") is { Length: > 0 }:
-                UIManager.ShowPanel(UINames.Home.MatchHistory, values);
-                break;
-            case "lv" when values.GetValueOrDefault("q") is { Length: > 0 } userId:
-                UIManager.Show(UINames.Home.LiveViewLobby, initData: userId);
-                break;
-        }
-    }
-
     private IEnumerator RefreshConfiguration()
     {
+        var last = FetchRemoteConfigJob.lastCheckRemoteConfigMS;
         yield return new FetchRemoteConfigJob().StartAndWait();
+        if (FetchRemoteConfigJob.lastCheckRemoteConfigMS == last)
+        {
+            // A service in trouble is not asked again in every frame.
+            yield return new WaitRealSeconds(RetryDelay);
+        }
         var config = GameServerAPI.RemoteConfigData;
         var needsUpdate = config?.GetCurrentVersionData() is { } version && GlobalFlags.ShouldUpdateToVersion(version.rver);
         if (config?.qj is { isInMaintenance: true } || needsUpdate)

@@ -48,7 +48,8 @@ public sealed class RemoteDataSystem(string baseUrl) : IRemoteDataSystem
 
     public async Task<bool> CheckForUpdateAsync()
     {
-        RemoteETag = await GetTag();
+        // A service in trouble names no tag, which is no news.
+        RemoteETag = await GetTag() ?? RemoteETag;
         return HasUpdate;
     }
 

@@ -1,4 +1,5 @@
 using Core;
+using Engine;
 using UIManagement;
 
 namespace Mobu;
@@ -21,9 +22,19 @@ public partial class HomeCentreView
         }
     }
 
-    public void OnPvPButtonClick() => HomeCentreUtils.OpenPVPLobby();
+    public void OnPvPButtonClick()
+    {
+        OnClosePlay();
+        HomeCentreUtils.OpenPVPLobby();
+    }
 
-    public void OnPvEButtonClicked() => HomeCentreUtils.OpenPanel(UINames.Roguelike.RoguelikeLobby, "lobby_pve", "lobby_play");
+    public void OnPvEButtonClicked()
+    {
+        OnClosePlay();
+        OnClick_Roguelike();
+    }
+
+    public void OnClosePlay() => panelPlay.SafeActive(false);
 
     public void OnInventoryClicked() => HomeCentreUtils.OpenPanel(UINames.Home.Inventory, "lobby_inventory", "lobby_home");
 
@@ -66,11 +77,19 @@ public partial class HomeCentreView
     /// <summary>Asks where to play, when the player may play at all.</summary>
     private void ShowPlayPopup()
     {
-        if (GameServerAPI.TeamsState.Find(ClientData.CommonData.CurrentTeam.ToString()) == null)
+        if (MatchMaker.InstanceExists && MatchMaker.instance.remoteState.ban is { banStatus: true } ban && Time.UtcNow.ToUnixTimeS() < ban.banUntil)
+        {
+            var end = DateTimeExtension.FromUnixTimeS(ban.banUntil).ToLocalTime();
+            UIManager.ShowMessagePopup(I2L.error, I2L.you_were_banned_until.Replace("{time}", $"{end:dddd, dd MMMM yyyy HH:mm:ss}"));
+        }
+        else if (GameServerAPI.TeamsState.Find(ClientData.CommonData.CurrentTeam.ToString()) == null)
         {
             UIManager.ShowMessagePopup(I2L.error, I2L.no_team_to_play);
-            return;
         }
-        OnPvPButtonClick();
+        else
+        {
+            panelPlay.SafeActive(true);
+            SignalHub.Emit(new ScreenChangeSignal("lobby_play", "lobby_home"));
+        }
     }
 }

@@ -22,6 +22,9 @@ public partial class HomeCentreView : BaseUIView
     public Transform backgroundParent;
     public List<MobuView> mobuViews = [];
     public Button btnPlay;
+
+    /// <summary>The choice between the ways to play.</summary>
+    public SceneObject panelPlay;
     public Button btnCrafting;
     public Button btnInventory;
     public Button buttonNews;
@@ -31,6 +34,7 @@ public partial class HomeCentreView : BaseUIView
 
     private HomeBGPositions _homeBGPositions;
     private FunnyMobusController _idles;
+    private MobuTeamFiguresDetail _details;
 
     /// <summary>The next home screen asks for friends and mails at once.</summary>
     public static void CleanFetchTimes() => lastTimeLoadFriends = lastTimeLoadMails = double.NegativeInfinity;
@@ -53,6 +57,7 @@ public partial class HomeCentreView : BaseUIView
         GameServerAPI.RegisterStateChangeEvent<TeamsData>(OnTeamsChanged);
         GameServerAPI.RegisterStateChangeEvent<ClientData>(OnClientDataChanged);
         CommonData.OnMainTeamChange += OnMainTeamChange;
+        panelPlay.SafeActive(false);
         btnLevelProgression.SafeActive(false);
     }
 
@@ -74,6 +79,7 @@ public partial class HomeCentreView : BaseUIView
         PlaceBackground();
         ToastManager.Unlock();
         Run(CheckExpiredAvatar());
+        RequestRoguelikeLevel();
     }
 
     protected override void OnShown()
@@ -82,6 +88,7 @@ public partial class HomeCentreView : BaseUIView
         CheckNews();
         buttonAppDotMobu.SafeActive(HttpConstants.Current.appDotMobu.enable);
         btnLevelProgression.SafeActive(HttpConstants.Current.common.enableLevelProgression);
+        JugglingConfirmPopup.TryToShow(null);
     }
 
     protected override void Update()
@@ -160,9 +167,11 @@ public partial class HomeCentreView : BaseUIView
             view.SafeActive(member != null);
             if (member != null)
             {
+                member.ownership = DelegationUtils.GetMyMobuOwnership(member.Id);
                 view.Setup(member);
             }
         }
+        (_details ??= Owner.GetOrAdd<MobuTeamFiguresDetail>()).Setup(mobuViews.ConvertAll(view => view.renderer), team);
         (_idles ??= Owner.GetOrAdd<FunnyMobusController>()).Setup(mobuViews.Select(view => view.Pexil).ToList());
     }
 

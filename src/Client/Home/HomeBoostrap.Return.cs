@@ -1,0 +1,81 @@
+using System.Collections;
+using Engine;
+using Home.RoguelikePVE;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>After a battle the player lands where he began it, or goes straight into the next one.</summary>
+public partial class HomeBoostrap
+{
+    private const string GauntletBattle = "gauntlet";
+    private const string TutorialBattle = "tutorial";
+    private const int IdleWait = 15;
+
+    public static IEnumerator ShowPvPLobby()
+    {
+        if (!ClientData.CommonData.IsEsportMode)
+        {
+            HomeCentreUtils.OpenPVPLobby("lobby_home");
+            yield return new WaitSeconds(ViewDelay);
+        }
+    }
+
+    public static IEnumerator ShowGauntletScreen()
+    {
+        UIManager.ShowPanel(UINames.PvP.Gauntlet);
+        yield break;
+    }
+
+    public static IEnumerator ShowRoguelikeNodes()
+    {
+        var run = GameServerAPI.PlayerStats?.pveBattleStats;
+        if (RoguelikeData.IsValidBattleStats(run))
+        {
+            HomeCentreUtils.OpenRoguelikeMap(run.level, run.pveStage);
+        }
+        else
+        {
+            HomeCentreUtils.OpenRoguelikeLobby();
+        }
+        yield return new WaitSeconds(ViewDelay);
+    }
+
+    public static IEnumerator ShowMatchHistory(bool isPvE) => ShowView(UINames.Home.MatchHistory, isPvE);
+
+    public static IEnumerator QueueNextMatch(GameMode gameMode)
+    {
+        if (MatchMaker.InstanceExists)
+        {
+            var isDone = false;
+            MatchMaker.QueueMode(gameMode, IdleWait, () => isDone = true);
+            yield return new WaitUntil(() => isDone);
+        }
+    }
+
+    private static void AddReturnJobs()
+    {
+        var battle = StageManager.instance.GetLastStageAs<BattleStage>();
+        var battleType = battle?.battleInfo?.battleType ?? "";
+        switch (battle)
+        {
+            case PvPBattleStage:
+                Add(ShowPvPLobby());
+                if (battleType == GauntletBattle)
+                {
+                    Add(ShowGauntletScreen());
+                }
+                break;
+            case PvEBattleStage:
+                Add(ShowRoguelikeNodes());
+                break;
+            case CardBattleReplayStage when !battleType.Contains(TutorialBattle, System.StringComparison.Ordinal):
+                var isPvE = BattleType.IsPvE(battleType);
+                Add(isPvE ? ShowRoguelikeNodes() : ShowPvPLobby());
+                Add(ShowMatchHistory(isPvE));
+                break;
+        }
+
+        static void Add(IEnumerator job) => HomeJobSystem.AddJob(job, HomeJobPriority.ShowLastViewInHome);
+    }
+}

@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Addresses with which the game was called: a battle of the past, or one that goes on.</summary>
+public partial class HomeController
+{
+    private const int IdleWait = 10;
+
+    public static void RequestReplay(string battleUuid, string userId)
+    {
+        if (string.IsNullOrEmpty(battleUuid))
+        {
+            return;
+        }
+        UIManager.ShowConfirmPopup(I2L.notice, I2L.confirm_watch_battle.Replace("{id}", Label.WithoutTags(battleUuid)), false, I2L.watch, isConfirmed =>
+        {
+            if (isConfirmed)
+            {
+                UIManager.ShowPanel(UINames.Home.MatchHistory, (battleUuid, userId));
+            }
+        });
+    }
+
+    /// <summary>Only a player who does nothing else can watch.</summary>
+    public static void RequestLiveView(string userId)
+    {
+        if (string.IsNullOrEmpty(userId))
+        {
+            return;
+        }
+        if (MatchMaker.InstanceExists && MatchMaker.stateType is not (RemoteStateType.unknown or RemoteStateType.idle))
+        {
+            UIManager.ShowMessagePopup(I2L.error, I2L.invalid_state);
+            return;
+        }
+        MatchMaker.WaitForOK(
+            () => MatchMaker.IsIdle,
+            () => !MatchMaker.InstanceExists,
+            () => UIManager.Show(UINames.Home.LiveViewLobby, initData: new ViewDataString(userId)),
+            IdleWait,
+            null);
+    }
+
+    public static void OnRetryConnectConfirm(Action callback) =>
+        UIManager.ShowMessagePopup(I2L.error, $"{I2L.network_error}\n{I2L.check_your_connection}", I2L.retry, false, callback);
+
+    /// <summary>Links that can't be read are dropped.</summary>
+    private static void Follow(string link)
+    {
+        if (!Uri.TryCreate(link, UriKind.Absolute, out var uri))
+        {
+            return;
+        }
+        var values = new Dictionary<string, string>();
+        foreach (var pair in uri.Query.Replace("?", "").Split('&').Select(part => part.Split('=')))
+        {
+            if (pair.Length < 2 || !values.TryAdd(pair[0], pair[1]))
+            {
+                return;
+            }
+        }
+        switch (values.GetValueOrDefault("f"))
+        {
+            case "rpl":
+                RequestReplay(values.GetValueOrDefault("q"), values.GetValueOrDefault("userId"));
+                break;
+            case "lv":
+                RequestLiveView(values.GetValueOrDefault("q"));
+                break;
+        }
+    }
+}
