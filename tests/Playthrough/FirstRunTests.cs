@@ -142,6 +142,7 @@ public sealed class FirstRunTests
     [Fact]
     public void An_hour_at_home_keeps_the_memory_small_and_everything_fresh()
     {
+        using var clock = new Clock();
         using var player = new Player(Player.NewHome());
         player.See(UINames.LoginPopup_v2);
         player.Press("ButtonPlay");
@@ -158,6 +159,8 @@ public sealed class FirstRunTests
         var common = HttpConstants.Current.common;
         Assert.InRange(asked.Count(answer => answer.Contains("friend")), 3600 / common.loadFriendsInterval - 2, int.MaxValue);
         Assert.InRange(asked.Count(answer => answer.Contains("mail")), 3600 / common.loadMailsInterval - 2, int.MaxValue);
+        Assert.InRange(asked.Count(answer => answer.Contains("/content/") && answer.Contains("config")), 3600_000 / HttpConstants.Current.updateInterval - 4, int.MaxValue);
+        Assert.Contains(asked, answer => answer.Contains("token/refresh"));
     }
 
     [Fact]
@@ -219,5 +222,13 @@ public sealed class FirstRunTests
     {
         player.See(UINames.Home.HomeCentre);
         player.WaitFor(() => Scenes.FindAll<MobuView>().Count(view => view.Pexil is { AnimationState: not null }) == 3, "The team");
+    }
+
+    /// <summary>The date moves with the frames, for the player and the services alike.</summary>
+    private sealed class Clock : IDisposable
+    {
+        public Clock() => Time.Provider = new SteppedClock(DateTimeOffset.UtcNow);
+
+        public void Dispose() => Time.Provider = TimeProvider.System;
     }
 }
