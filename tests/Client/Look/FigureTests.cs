@@ -3,9 +3,11 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Threading.Tasks;
 using Brelvane.MobuMixer;
 using Brelvane.MobuMixer.Vessa;
 using Core;
+using Core.Asset;
 using Engine;
 using Engine.Figures;
 using Mobu.Look;
@@ -34,6 +36,22 @@ public sealed class FigureTests : IDisposable
     }
 
     public void Dispose() => host.Dispose();
+
+    /// <summary>A stored figure that takes its time.</summary>
+    private sealed class LateFigure : IAssetReference
+    {
+        public readonly TaskCompletionSource<object> Arrival = new();
+
+        public object Asset => null;
+
+        public Task<object> LoadAsync(Type type) => Arrival.Task;
+
+        public Task DownloadAsync() => Task.CompletedTask;
+
+        public void Release()
+        {
+        }
+    }
 
     private static string GenesOf(CharacterClass @class, string horn = "beast-horn-02") => GeneText.Encode(new()
     {
@@ -162,6 +180,34 @@ public sealed class FigureTests : IDisposable
         Run(0.1);
         Assert.Contains("body-plant", slot.Pexil.SkeletonDataAsset.Name);
         Assert.False(drawer.TfMorphAura.Owner.Active);
+    }
+
+    [Fact]
+    public void AfterTheStartFiguresOfAllKindsAppear()
+    {
+        (MixerCache.mobu2dBuilderV3, MixerCache.mobuMixerMaterials) = (null, null);
+        new InitMixerJob().Start();
+        new InitPexilRenderSystem().Start();
+        Run(0.1);
+        var graphic = new SceneObject("Creature", canvas).Add<SkeletonGraphic>();
+        Locators.DataSystem.Get<StarterMobusStageInfos>().Add(new() { mobuId = 2, bodyStage = 0, asset = "starter/late" });
+        var late = new LateFigure();
+        Locators.AssetDB.Add(new() { OnDemandGroups = [new("starter", [new("late", late)])] }, remote: false);
+        var answers = new List<string>();
+        Locators.Mobu2dPexilGenerator.RenderMobuAsync(graphic, "starter_2_me", BigInteger.Zero, onComplete: (id, _) => answers.Add(id));
+        Locators.Mobu2dPexilGenerator.RenderMobuAsync(graphic, Fox, GenesOf(CharacterClass.bird), onComplete: (id, _) => answers.Add(id));
+        late.Arrival.SetResult(StoredFigures.Load("starter/2_1"));
+        Run(0.1);
+        // By then nobody wants to see the starter.
+        Assert.Equal([Fox, "starter_2_me"], answers);
+        Assert.Contains("body-bird", graphic.SkeletonDataAsset.Name);
+
+        var slot = Templates.Create("prefabs/FigureSlot", canvas).Get<PexilRenderer>();
+        slot.RenderAsync(new ChimeraInfo { asset = "summoner/mushroom" });
+        Run(0.1);
+        Assert.Equal("summoner/mushroom", slot.Pexil.SkeletonDataAsset.Name);
+        Assert.NotNull(Locator<PexilRenderSystem>.Instance.GetHandler<MorphVfxRenderHandler>());
+        slot.Owner.DestroyNow();
     }
 
     [Fact]

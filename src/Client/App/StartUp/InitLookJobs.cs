@@ -2,6 +2,7 @@ using System.Threading.Tasks;
 using Brelvane.MobuMixer.Vessa;
 using Core;
 using Engine;
+using MobuMixerHelper;
 
 namespace Mobu;
 
@@ -11,6 +12,8 @@ public class InitMixerJob : AsyncJob
     protected override async Task ExecuteAsync()
     {
         await Mixer.InitAsync();
+        MixerCache.mobu2dBuilderV3 = Mixer.Builder;
+        MixerCache.mobuMixerMaterials = Mixer.Builder?.mobuMixerMaterials;
         Locator<Mobu2dPexilGenerator>.Set(new Mobu2dPexilGenerator());
     }
 }
@@ -25,6 +28,8 @@ public class InitPexilRenderSystem : Job
         var system = new PexilRenderSystem();
         system.AddHandler(new KavriMobuRenderHandler());
         system.AddHandler(new StarterMobuRenderHandler());
+        system.AddHandler(new MorphVfxRenderHandler());
+        system.AddHandler(new ChimeraRenderHandler());
         Locator<PexilRenderSystem>.Set(system);
     }
 }

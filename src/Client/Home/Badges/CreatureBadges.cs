@@ -1,6 +1,6 @@
 using System.Linq;
 using Engine;
-using Mobu.NoticeUpgradeMobu;
+using static Mobu.NoticeUpgradeMobu;
 
 namespace Mobu;
 

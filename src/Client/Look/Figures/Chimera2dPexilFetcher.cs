@@ -1,6 +1,7 @@
 using System;
 using System.Threading.Tasks;
 using Engine.Figures;
+using Mobu.Look;
 
 namespace Mobu;
 
@@ -16,8 +17,12 @@ public static class Chimera2dPexilFetcher
 
     public static async Task<SkeletonAsset> InitRender(SkeletonGraphic graphic, string chimeraId)
     {
+        var isAwaited = graphic.Await();
         var asset = await RequestAsync(chimeraId);
-        graphic.ShowStored(asset, flipX: false);
+        if (isAwaited())
+        {
+            graphic.ShowStored(asset, flipX: false);
+        }
         return asset;
     }
 

@@ -17,8 +17,6 @@ public sealed class KavriMobuRenderHandler : IPexilRenderHandler
     /// <summary>A creature that could not be built has no result.</summary>
     private readonly Dictionary<(string Genes, MobuAccessory Accessory), Mobu2dBuilderResult> _cacheMixerResult = [];
 
-    public KavriMobuRenderHandler() => Core.Runner.ScheduleUpdate(BuildNext);
-
     public bool CanHandle(PexilRenderer renderer) => renderer.Data is MobuData { genes.Length: > 0 } mobu && mobu.IsKavri();
 
     public Task Prepare(PexilRenderer renderer)
@@ -27,6 +25,10 @@ public sealed class KavriMobuRenderHandler : IPexilRenderHandler
         if (_cacheMixerResult.ContainsKey(KeyOf(mobu)))
         {
             return Task.CompletedTask;
+        }
+        if (_loadingQueue.Count == 0)
+        {
+            Core.Runner.ScheduleUpdate(BuildNext);
         }
         var built = new TaskCompletionSource();
         _loadingQueue.Add((mobu, built));
@@ -50,12 +52,13 @@ public sealed class KavriMobuRenderHandler : IPexilRenderHandler
 
     private void BuildNext()
     {
-        if (_loadingQueue.Count == 0)
-        {
-            return;
-        }
         var (mobu, built) = _loadingQueue[0];
         _loadingQueue.RemoveAt(0);
+        if (_loadingQueue.Count == 0)
+        {
+            // The runner must not keep the figures of a handler that a new start has replaced.
+            Core.Runner.UnscheduleUpdate(BuildNext);
+        }
         var key = KeyOf(mobu);
         if (!_cacheMixerResult.ContainsKey(key))
         {

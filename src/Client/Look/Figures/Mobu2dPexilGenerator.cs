@@ -64,20 +64,23 @@ public class Mobu2dPexilGenerator
         Action<string, Mobu2dBuilderResult> onComplete = null,
         bool flipX = false,
         string anim = null,
-        bool isMorphed = false) =>
+        bool isMorphed = false)
+    {
+        var isAwaited = graphic.Await();
         RequestMobu(
             mobuPackedId,
             genes,
             meta,
             (packedId, result) =>
             {
-                if (!graphic.IsMissing() && result?.skeletonDataAsset != null)
+                if (isAwaited() && result?.skeletonDataAsset != null)
                 {
                     Apply(graphic, result, meta, flipX, anim);
                 }
                 onComplete?.Invoke(packedId, result);
             },
             isMorphed);
+    }
 
     public void RequestMobu(string packedId, BigInteger genes, Dictionary<string, string> meta, Action<string, Mobu2dBuilderResult> onComplete, bool isMorphed)
     {

@@ -16,10 +16,6 @@ internal static class StoredFigureFetcher
     /// <summary>In its plain pose; whoever asked decides what it does. Without a figure the graphic hides.</summary>
     public static void ShowStored(this SkeletonGraphic graphic, SkeletonAsset asset, bool flipX)
     {
-        if (graphic.IsMissing())
-        {
-            return;
-        }
         graphic.HideAccessories();
         graphic.Owner.Active = asset != null;
         if (asset != null)

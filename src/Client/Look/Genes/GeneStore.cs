@@ -63,13 +63,13 @@ public class GeneStore : VessaSingleton<GeneStore>
         var (type, id, userID) = BaseMobuData.UnpackId(packedId);
         GameServerAPI.Dispatch(FluxActions.GetMobu(type, id, userID), action =>
         {
-            if (!action.IsSucceed && cache.GetValueOrDefault(packedId) == info)
+            var mobu = action.IsSucceed ? Json.TryRead<MobuData>(action.response) : null;
+            if (mobu == null && cache.GetValueOrDefault(packedId) == info)
             {
                 // The next one who asks may have more luck.
                 cache.Remove(packedId);
             }
-            var hasReply = action.IsSucceed && !string.IsNullOrEmpty(action.response);
-            info.Complete(hasReply ? Json.Shared.Read<MobuData>(action.response)?.genesBigInt ?? BigInteger.Zero : BigInteger.Zero);
+            info.Complete(mobu?.genesBigInt ?? BigInteger.Zero);
         });
     }
 

@@ -96,9 +96,11 @@ public class NoticeBubble : Component, INoticeBubble
         _bubble.AnchoredPosition = Vector2.Zero;
         if (_animate)
         {
-            // Each at its own time, or a full screen would nod.
-            _tweener = _bubble.TweenLocalBy(new(0, BobHeight, 0), BobTime).SetLoops(-1, LoopKind.Yoyo)
-                .SetDelay(float.Lerp(ShortestDelay, 1, Random.Shared.NextSingle()));
+            _tweener = Bob(_bubble);
         }
     }
+
+    /// <summary>Each at its own time, or a full screen would nod.</summary>
+    internal static Tween Bob(Transform bubble) => bubble.TweenLocalBy(new(0, BobHeight, 0), BobTime).SetLoops(-1, LoopKind.Yoyo)
+        .SetDelay(float.Lerp(ShortestDelay, 1, Random.Shared.NextSingle()));
 }

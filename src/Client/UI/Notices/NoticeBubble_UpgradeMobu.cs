@@ -1,16 +1,5 @@
 using Engine;
-using Mobu.NoticeUpgradeMobu;
-
-namespace Mobu.NoticeUpgradeMobu
-{
-    /// <summary>What about a starter creature is worth telling.</summary>
-    public enum NoticeUpgradeMobuType
-    {
-        All,
-        Upgrade,
-        Awaken,
-    }
-}
+using static Mobu.NoticeUpgradeMobu;
 
 namespace Mobu.Notice
 {

@@ -19,6 +19,7 @@ public class TeamAvatarView : Component
     public Label textRank;
     public UserAvatarView avatarView;
     public List<MobuView> mobuViews = [];
+    public MobuTeamFiguresDetail mobuTeamFiguresDetail;
     [NotInTemplate] public bool isFaceRight;
 
     /// <param name="team">None for the player's active team.</param>
@@ -35,6 +36,7 @@ public class TeamAvatarView : Component
         {
             view.Setup(member);
         }
+        mobuTeamFiguresDetail.OrNull()?.Setup(mobuViews.ConvertAll(view => view.renderer), team);
     }
 
     /// <summary>Shows the creatures as their metamorphosis made them.</summary>
