@@ -86,6 +86,22 @@ public sealed class FirstRunTests
     }
 
     [Fact]
+    public void Servers_that_go_to_rest_send_the_player_out_and_let_him_back_in()
+    {
+        using var player = new Player(Player.NewHome());
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        SeeHome(player);
+        player.Press("Settings");
+        player.See(UINames.Home.HomeSetting);
+        player.Troubles.Maintenance = (DateTimeOffset.UtcNow.AddMinutes(-1), DateTimeOffset.UtcNow.AddSeconds(4), "New lanterns are being hung.");
+        FetchRemoteConfigJob.lastCheckRemoteConfigMS = 0;
+        player.WaitFor(() => Scenes.FindAll<MaintenancePopup>().Count == 1, "The notice");
+        player.Troubles.Clear();
+        SeeHome(player);
+    }
+
+    [Fact]
     public void An_outdated_game_asks_for_the_new_one_and_goes_no_further()
     {
         using var player = new Player(Player.NewHome(), troubles => troubles.Build = (9000, 9000));
@@ -182,6 +198,15 @@ public sealed class FirstRunTests
         player.See(UINames.Dialog.CommonConfirmPopup);
         player.Press("ButtonOk");
         Leave("replay");
+        HttpConstants.Current.common.enableJugglingPolicy = true;
+        ClientData.Progression.tutorial = 2;
+        JugglingConfirmPopup.TryToShow(null);
+        player.See(UINames.Dialog.JugglingConfirmPopup);
+        player.Wait(.4);
+        player.Picture("juggling");
+        player.Press("ButtonOk");
+        player.See(UINames.Home.HomeCentre);
+        Assert.False(JugglingConfirmPopup.IsNextDay);
 
         void Leave(string picture)
         {
