@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using System.Threading;
@@ -30,6 +31,7 @@ public sealed class GeneStoreTests(RealServerHouse house) : IClassFixture<RealSe
             }
         }
 
+        GeneStore.instance.GetGenesAsync(Stranger, _ => throw new InvalidOperationException("a broken screen"));
         AskAndWait(3);
         Assert.Equal([0, 0, 0], answers);
         Assert.Equal(1, client.Count("/fighters/987654"));

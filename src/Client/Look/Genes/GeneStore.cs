@@ -96,7 +96,11 @@ public class GeneStore : VessaSingleton<GeneStore>
             (done, genes) = (true, found);
             var waiting = onCompleted;
             onCompleted = null;
-            waiting?.Invoke(found);
+            // One who fails must not leave the others without their answer.
+            foreach (var callback in Delegate.EnumerateInvocationList(waiting))
+            {
+                CallQueue.Guard(() => callback(found));
+            }
         }
     }
 }
