@@ -31,6 +31,7 @@ public sealed class Launch : IAsyncDisposable
             ContentFolder = Content.Root,
             PackedFolder = Content.Packed,
             Port = port,
+            Time = Time.Provider,
         });
         ServiceSettings.Current = new(JObject.Parse(Content.ReadText("settings.json")!), server.Address);
         return new(server);

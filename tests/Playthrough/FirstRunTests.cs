@@ -86,6 +86,22 @@ public sealed class FirstRunTests
     }
 
     [Fact]
+    public void Servers_that_go_to_rest_send_the_player_out_and_let_him_back_in()
+    {
+        using var player = new Player(Player.NewHome());
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        SeeHome(player);
+        player.Press("Settings");
+        player.See(UINames.Home.HomeSetting);
+        player.Troubles.Maintenance = (DateTimeOffset.UtcNow.AddMinutes(-1), DateTimeOffset.UtcNow.AddSeconds(4), "New lanterns are being hung.");
+        FetchRemoteConfigJob.lastCheckRemoteConfigMS = 0;
+        player.WaitFor(() => Scenes.FindAll<MaintenancePopup>().Count == 1, "The notice");
+        player.Troubles.Clear();
+        SeeHome(player);
+    }
+
+    [Fact]
     public void An_outdated_game_asks_for_the_new_one_and_goes_no_further()
     {
         using var player = new Player(Player.NewHome(), troubles => troubles.Build = (9000, 9000));
@@ -142,6 +158,7 @@ public sealed class FirstRunTests
     [Fact]
     public void An_hour_at_home_keeps_the_memory_small_and_everything_fresh()
     {
+        using var clock = new Clock();
         using var player = new Player(Player.NewHome());
         player.See(UINames.LoginPopup_v2);
         player.Press("ButtonPlay");
@@ -158,6 +175,8 @@ public sealed class FirstRunTests
         var common = HttpConstants.Current.common;
         Assert.InRange(asked.Count(answer => answer.Contains("friend")), 3600 / common.loadFriendsInterval - 2, int.MaxValue);
         Assert.InRange(asked.Count(answer => answer.Contains("mail")), 3600 / common.loadMailsInterval - 2, int.MaxValue);
+        Assert.InRange(asked.Count(answer => answer.Contains("/content/") && answer.Contains("config")), 3600_000 / HttpConstants.Current.updateInterval - 4, int.MaxValue);
+        Assert.Contains(asked, answer => answer.Contains("token/refresh"));
     }
 
     [Fact]
@@ -179,6 +198,15 @@ public sealed class FirstRunTests
         player.See(UINames.Dialog.CommonConfirmPopup);
         player.Press("ButtonOk");
         Leave("replay");
+        HttpConstants.Current.common.enableJugglingPolicy = true;
+        ClientData.Progression.tutorial = 2;
+        JugglingConfirmPopup.TryToShow(null);
+        player.See(UINames.Dialog.JugglingConfirmPopup);
+        player.Wait(.4);
+        player.Picture("juggling");
+        player.Press("ButtonOk");
+        player.See(UINames.Home.HomeCentre);
+        Assert.False(JugglingConfirmPopup.IsNextDay);
 
         void Leave(string picture)
         {
@@ -219,5 +247,13 @@ public sealed class FirstRunTests
     {
         player.See(UINames.Home.HomeCentre);
         player.WaitFor(() => Scenes.FindAll<MobuView>().Count(view => view.Pexil is { AnimationState: not null }) == 3, "The team");
+    }
+
+    /// <summary>The date moves with the frames, for the player and the services alike.</summary>
+    private sealed class Clock : IDisposable
+    {
+        public Clock() => Time.Provider = new SteppedClock(DateTimeOffset.UtcNow);
+
+        public void Dispose() => Time.Provider = TimeProvider.System;
     }
 }

@@ -8,6 +8,7 @@ using Engine;
 using Engine.Figures;
 using Mobu.Look;
 using Mobu.Pack.Creatures;
+using MobuMixerHelper;
 using SkiaSharp;
 
 namespace Mobu.Preview;
@@ -34,6 +35,7 @@ internal static class CreatureWall
         CreaturePass.Run(Content.Root, packed);
         Content.Packed = packed;
         Mixer.Init();
+        MixerCache.UseMixer();
     }
 
     public static SKImage Draw(Options options)

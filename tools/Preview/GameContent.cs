@@ -16,6 +16,8 @@ internal static class GameContent
         var assets = new AssetDB();
         assets.Add(ContentAssets.MakeMap(), remote: false);
         Locator<AssetDB>.Set(assets);
+        HttpConstants.Current = HttpConstants.CloneBuiltin();
+        Locator<Mobu2dPexilGenerator>.Set(new());
 
         var faults = new Faults();
         var texts = new TextPass(Path.Combine(Content.Root, "texts"), faults);

@@ -46,7 +46,7 @@ internal static class Stage
     {
         if (Templates.Load(path) is not { } template)
             return false;
-        if (template.GetAllBelow<SkeletonGraphic>(inactive: true).Exists(figure => figure.SkeletonDataAsset is not null))
+        if (template.GetAllBelow<SkeletonGraphic>(inactive: true).Count > 0)
             CreatureWall.LoadParts();
         var it = template.Copy(NewCanvas());
         it.Active = true;

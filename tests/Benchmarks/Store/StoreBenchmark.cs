@@ -23,14 +23,14 @@ static class StoreBenchmark
     {
         var folder = Directory.CreateTempSubdirectory("mobu-store").FullName;
         Platform.DataFolder = folder;
+        using var server = new StillServer();
         using var host = new Host();
         Locator<DataSystem>.Set(new DataSystem());
 
         string Reply(string name, object reply)
         {
-            var path = Path.Combine(folder, name);
-            File.WriteAllText(path, Json.Shared.Write(reply));
-            return new Uri(path).AbsoluteUri;
+            server.Texts["/" + name] = Json.Shared.Write(reply);
+            return server.Address + name;
         }
 
         var replies = new (string Name, FluxActions.Type Type, string Url)[]

@@ -26,8 +26,7 @@ public static class PackedCreatures
     {
         Engine.Content.Packed = resources.Value;
         Mixer.Init();
-        MixerCache.mobu2dBuilderV3 = Mixer.Builder;
-        MixerCache.mobuMixerMaterials = Mixer.Builder.mobuMixerMaterials;
+        MixerCache.UseMixer();
     }
 
     public static string Text(string name) => File.ReadAllText(Path.Combine(resources.Value, "resources", "mobu-2d-v3-stuff", name));

@@ -12,8 +12,7 @@ public class InitMixerJob : AsyncJob
     protected override async Task ExecuteAsync()
     {
         await Mixer.InitAsync();
-        MixerCache.mobu2dBuilderV3 = Mixer.Builder;
-        MixerCache.mobuMixerMaterials = Mixer.Builder?.mobuMixerMaterials;
+        MixerCache.UseMixer();
         Locator<Mobu2dPexilGenerator>.Set(new Mobu2dPexilGenerator());
     }
 }

@@ -16,6 +16,13 @@ public static class MixerCache
     private static readonly Dictionary<string, BigInteger> _cacheGenes = [];
     private static readonly Dictionary<string, MobuBodyStructure> _cacheStructures = [];
 
+    /// <summary>Takes over what the mixer has loaded.</summary>
+    public static void UseMixer()
+    {
+        mobu2dBuilderV3 = Mixer.Builder;
+        mobuMixerMaterials = mobu2dBuilderV3?.mobuMixerMaterials;
+    }
+
     /// <returns>0 for a text that is no gene.</returns>
     public static BigInteger GetGenesBigInt(string genes)
     {

@@ -1,0 +1,68 @@
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using Mobu.Crafting;
+
+namespace Mobu;
+
+/// <summary>Upgrades many runes at once: how many are chosen, what they cost, and the three things to do with them.</summary>
+public class MassUpgradeControl : Component
+{
+    private readonly List<GainedItemView> _materialViews = [];
+    private ComponentLinker _linker;
+
+    [NotInTemplate]
+    public List<RuneInfo> SelectedRunes { get; } = [];
+
+    public Listeners UpgradeAllEvent { get; } = new();
+
+    public Listeners DeselectAllEvent { get; } = new();
+
+    public Listeners SelectSuitableEvent { get; } = new();
+
+    private ComponentLinker Linker => _linker ??= Get<ComponentLinker>();
+
+    public void Select(RuneInfo rune)
+    {
+        if (!SelectedRunes.Contains(rune))
+        {
+            SelectedRunes.Add(rune);
+            Calculate();
+        }
+    }
+
+    public void Deselect(RuneInfo rune)
+    {
+        if (SelectedRunes.Remove(rune))
+        {
+            Calculate();
+        }
+    }
+
+    /// <summary>Each rune lists its own materials, also those that another one needs as well.</summary>
+    public void Calculate()
+    {
+        Linker.UnsafeGet<Label>(3).SafeText($"{SelectedRunes.Count} runes is selected");
+        var materials = SelectedRunes.SelectMany(rune => rune.GetUpgradeInfo().GetUpgradeRequiredMaterials()).ToList();
+        Utils.ShowCachedViews(Linker.UnsafeGet<GainedItemView>(4), materials, _materialViews, static (view, material) =>
+        {
+            var held = GameServerAPI.UserItems.GetQuantity(material.itemID);
+            view.Setup(material.Item(), held, held - material.quantity);
+        });
+    }
+
+    protected override void Created()
+    {
+        Raise(0, SelectSuitableEvent);
+        Raise(1, DeselectAllEvent);
+        Raise(2, UpgradeAllEvent);
+    }
+
+    private void Raise(int button, Listeners listeners)
+    {
+        var onClick = Linker.UnsafeGet<Button>(button).Click;
+        onClick.RemoveAll();
+        onClick.Add(listeners.Invoke);
+    }
+}

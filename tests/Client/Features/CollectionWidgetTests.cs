@@ -1,0 +1,83 @@
+using System.Linq;
+using Core;
+using Engine;
+using Home.RoguelikePVE;
+using Mobu.Crafting;
+using Mobu.Tests.Net;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+public sealed class CollectionWidgetTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Theory]
+    [InlineData(1, 1, "Top 1")]
+    [InlineData(501, 2000, "Rank 501 - 2,000")]
+    [InlineData(2001, -1, "Rank 2,001 and below")]
+    public void The_ranks_of_a_reward_are_named(int from, int to, string expected)
+    {
+        using var host = new Host();
+        string[] terms = ["season_end_rank_top", "season_end_rank", "season_end_rank_lowest"];
+        Locator<L10NSystem>.Set(new());
+        try
+        {
+            Locator<L10NSystem>.Instance.Init(new() { keys = [.. terms], languageInfos = [new() { code = LanguageCode.en, texts = ["Top {top}", "Rank {from} - {to}", "Rank {from} and below"] }] });
+            var view = Templates.Create("Components/SeasonEndReward")!.Get<SeasonEndRewardView>()!;
+            view.Setup(new() { rankFrom = from, rankTo = to }, []);
+            Assert.Equal(expected, view.tmpRanks.Text);
+        }
+        finally
+        {
+            Locator<L10NSystem>.Set(null!);
+        }
+    }
+
+    [Fact]
+    public void Each_rune_of_a_mass_upgrade_lists_its_own_materials()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var control = Templates.Create("Components/MassUpgrade")!.Get<MassUpgradeControl>()!;
+        var runes = Locators.DataSystem.Get<RuneInfos>().Where(rune => rune.upgradeRefId?.EndsWith("offensive_1") == true).Take(2).ToArray();
+        var needed = runes[0].GetUpgradeInfo().GetUpgradeRequiredMaterials();
+        control.Select(runes[0]);
+        control.Select(runes[1]);
+        control.Select(runes[0]);
+        Assert.Equal(runes, control.SelectedRunes);
+        string[] Shown() => control.Owner.GetAllBelow<GainedItemView>().Select(view => string.Join(" ", view.Owner.GetAllBelow<Label>().Select(label => label.Text).Prepend(view.Item.id))).ToArray();
+        var expected = needed.Select(item => (item, held: GameServerAPI.UserItems.GetQuantity(item.itemID)))
+            .Select(it => $"{it.item.itemID} {it.held.Format()} {(it.held - it.item.quantity).Format()}").ToArray();
+        Assert.NotEmpty(expected);
+        Assert.Equal([.. expected, .. expected], Shown());
+        control.Deselect(runes[0]);
+        control.Deselect(runes[0]);
+        Assert.Equal(expected, Shown());
+
+        var told = "";
+        control.SelectSuitableEvent.Add(() => told += "select ");
+        control.DeselectAllEvent.Add(() => told += "deselect ");
+        control.UpgradeAllEvent.Add(() => told += "upgrade");
+        control.Owner.GetAllBelow<Button>().ForEach(button => button.Click.Invoke());
+        Assert.Equal("select deselect upgrade", told);
+    }
+
+    [Fact]
+    public void Only_creatures_that_the_player_has_get_a_row()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<Mobu2dPexilGenerator>.Set(new());
+        var mobu = new MobuData { id = 77, mobuType = MobuType.kavri, userID = "me", name = "Fifteen letters" };
+        GameServerAPI.MobusData.AddOrReplace(mobu);
+        var row = Templates.Create("Components/MobusEquipItem")!.Get<MobusEquipItemView>()!;
+        row.Setup(new() { mobuConfig = new(mobu) }, "rune", null);
+        Assert.Equal(("Fifteen lett...", true), (row.mobuName.Text, row.Owner.Active));
+        row.Setup(new() { mobuConfig = new(78, MobuType.kavri, "me") }, "rune", null);
+        Assert.False(row.Owner.Active);
+    }
+
+    [Theory]
+    [InlineData("DryadMage:12", true)]
+    [InlineData("dryadmage:12", false)]
+    [InlineData("Golem:DryadMage:1", false)]
+    [InlineData(null, false)]
+    public void Some_opponents_ask_riddles(string? packedId, bool asks) => Assert.Equal(asks, RoguelikeConfig.IsRiddlerFighter(packedId));
+}
