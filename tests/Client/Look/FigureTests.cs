@@ -91,6 +91,16 @@ public sealed class FigureTests : IDisposable
         Assert.Contains(SKColor.Parse("#FFB545"), picture.Pixels);
     }
 
+    [Theory]
+    [InlineData("2")]
+    [InlineData("5")]
+    public void ASkinWithoutABodyLeavesTheCreatureItsOwn(string skin)
+    {
+        var result = Mixer.Builder.BuildPexilFromGene("7", GenesOf(CharacterClass.bug), new() { ["body.skin"] = skin }, 1);
+        Assert.Equal("body-bug", result.adultCombo["body"]);
+        Assert.NotNull(result.skeletonDataAsset);
+    }
+
     [Fact]
     public void TracksOfPartsPlayOnlyWhileItIdles()
     {

@@ -60,7 +60,11 @@ public sealed class Mobu2dBuilder(MobuMixerMaterials mobuMixerMaterials)
         var genes = mobuMixerMaterials.Genes;
         if (Number(adultCombo, "body.skin") is var bodySkin and > 0)
         {
-            adultCombo["body"] = _bodySkins.ElementAtOrDefault(bodySkin) ?? adultCombo["body"];
+            // A skin without a body of its own only changes the colours.
+            if (_bodySkins.ElementAtOrDefault(bodySkin) is { } body && mobuMixerMaterials.Mixer.sampleSkeletonMap.ContainsKey(body))
+            {
+                adultCombo["body"] = body;
+            }
             if (adultCombo.TryGetValue("body-class", out var bodyClass))
             {
                 colorVariant = (byte)genes.GetMobuColorVariant(0, bodySkin, bodyClass);
