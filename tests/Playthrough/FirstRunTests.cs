@@ -180,7 +180,7 @@ public sealed class FirstRunTests
     }
 
     [Fact]
-    public void Home_leads_to_the_team_to_both_ways_to_play_and_where_a_link_points()
+    public void Home_leads_to_the_team_to_both_ways_to_play_where_a_link_points_and_back_after_a_battle()
     {
         using var player = new Player(Player.NewHome());
         player.See(UINames.LoginPopup_v2);
@@ -207,6 +207,10 @@ public sealed class FirstRunTests
         player.Press("ButtonOk");
         player.See(UINames.Home.HomeCentre);
         Assert.False(JugglingConfirmPopup.IsNextDay);
+        StageManager.instance.PushStage(new PvPBattleStage(null));
+        StageManager.instance.PushStage(new HomeStage());
+        Main.LoadScene("Transitioning");
+        player.See(UINames.PvP.PvPLobby);
 
         void Leave(string picture)
         {
