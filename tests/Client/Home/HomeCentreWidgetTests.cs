@@ -1,11 +1,13 @@
 using System;
 using System.Linq;
 using Engine;
+using Mobu.Tests.Net;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests.Home;
 
-public sealed class HomeCentreWidgetTests
+public sealed class HomeCentreWidgetTests(RealServerHouse house) : IClassFixture<RealServerHouse>
 {
     /// <summary>A single frame never counts for that long.</summary>
     private static void Wait(Host host, double seconds)
@@ -96,5 +98,24 @@ public sealed class HomeCentreWidgetTests
         fan.Find("C")!.Get<Button>()!.Click.Invoke();
         Wait(host, 1);
         Assert.Equal(("5 5", 0), (Places(), group.canvasGroup.Alpha));
+    }
+
+    [Fact]
+    public void The_way_to_metamorphosis_is_marked_until_it_was_looked_at_and_can_be_switched_off()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        GameServerAPI.MobusData.Items.First().parts[0].skin = 1;
+        foreach (var (enabled, marked) in new[] { (true, true), (true, false), (false, false) })
+        {
+            HttpConstants.Current.metamorph.enableHomeButton = enabled;
+            HttpConstants.Current.metamorph.enableRedDot = marked;
+            var button = Templates.Read("""<Button class="HomeButtonMorph" field="btn"><Image name="Mark" field="imgNoti"/></Button>""").Copy();
+            Assert.Equal((enabled, marked), (button.Active, enabled && button.Find("Mark")!.Active));
+            if (marked)
+            {
+                button.Get<Button>()!.Click.Invoke();
+                Frames.RunUntil(client.Host, () => UIManager.GetCurrentView()?.viewProperty.Name == UINames.Metamorph.Intro);
+            }
+        }
     }
 }
