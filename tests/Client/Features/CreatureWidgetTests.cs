@@ -36,4 +36,34 @@ public sealed class CreatureWidgetTests
         host.Step(.4);
         Assert.Equal((1f, 0f), (worlds.background.Alpha, worlds.foreground.Alpha));
     }
+
+    [Theory]
+    [InlineData("ranked", "something")]
+    [InlineData("haunted", null)]
+    public void A_team_shows_its_changed_looks_and_stays_as_it_is(string mode, string? genesOfAura)
+    {
+        using var host = new Host();
+        var strip = new SceneObject("Team").Add<TeamAvatarView>();
+        for (var i = 0; i < 2; i++)
+        {
+            var view = Templates.Create("prefabs/FigureSlot")!.Add<MobuView>();
+            view.renderer = view.Get<PexilRenderer>();
+            strip.mobuViews.Add(view);
+        }
+        var team = new TeamData
+        {
+            fighters =
+            [
+                new() { id = 1, position = 1, genes = "a", genesMetamorph = "a" },
+                new() { id = 2, position = 3, genes = "a", genesMetamorph = "b" },
+                new() { id = 3, position = 0, genes = "a", genesMetamorph = "b" },
+            ],
+        };
+        for (var i = 0; i < 2; i++)
+        {
+            strip.InitWithMorphGene(team, true, mode);
+            var shown = strip.mobuViews.Select(view => (MobuData)view.renderer.Data).Select(mobu => (mobu.id, mobu.mobuType, mobu.genes, (string?)mobu.genesMetamorph));
+            Assert.Equal([(2, MobuType.kavri, "b", genesOfAura), (1, MobuType.starter, "a", "a")], shown);
+        }
+    }
 }
