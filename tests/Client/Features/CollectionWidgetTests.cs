@@ -1,8 +1,11 @@
+using System;
+using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
 using Home.RoguelikePVE;
 using Mobu.Crafting;
+using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using Xunit;
 
@@ -58,6 +61,70 @@ public sealed class CollectionWidgetTests(RealServerHouse house) : IClassFixture
         control.UpgradeAllEvent.Add(() => told += "upgrade");
         control.Owner.GetAllBelow<Button>().ForEach(button => button.Click.Invoke());
         Assert.Equal("select deselect upgrade", told);
+    }
+
+    [Fact]
+    public void A_list_of_items_is_filtered_searched_and_chosen_from()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        using var speech = new Speech();
+        Locator<AssetDB>.Set(new());
+        var list = Templates.Create("Components/SeasonEndReward")!.GetBelow<ListUserItemView>()!;
+        var pack = Locators.DataSystem.Get<ItemInfos>().First(item => item.category == ItemCategory.Pack).id;
+        List<UserItem> items = [new() { itemID = "gold", quantity = 1 }, new() { itemID = pack, quantity = 2 }, new() { itemID = "gone", quantity = 3 }];
+        var chosen = new List<string?>();
+        list.OnItemChanged.Add(view => chosen.Add(view?.item.id));
+        list.isIgnoreSelectSameItem = true;
+        list.Setup(items, selectable: true);
+        Assert.Equal("gold gone " + pack, Shown());
+        list.SetCategory(ItemCategory.Pack);
+        Assert.Equal(pack, Shown());
+        list.SelectFirstItem();
+        list.SelectFirstItem();
+        list.SetSearchText("no such thing");
+        Assert.Equal("", Shown());
+        Assert.Null(list.SelectFirstItem());
+        Assert.Equal([pack, null], chosen);
+        list.ClearFilter();
+        list.SetSearchText("GOL");
+        Assert.Equal("gold", Shown());
+        list.ClearFilter();
+        Assert.Equal("gold " + pack, Shown());
+
+        string Shown()
+        {
+            list.RefreshIfChanged();
+            return string.Join(" ", items.Where(list.IsShowing).Select(item => item.itemID).Order());
+        }
+    }
+
+    [Theory]
+    [InlineData("2026-02-05", "")]
+    [InlineData("2026-02-15", "")]
+    [InlineData("2026-03-05", "old")]
+    public void Equipment_lasts_until_the_next_season_begins(string today, string expected)
+    {
+        using var host = new Host();
+        var (clock, data) = (Time.Provider, Locator<DataSystem>.Instance);
+        try
+        {
+            Time.Provider = new SteppedClock(DateTimeOffset.Parse(today + "Z"));
+            Locator<DataSystem>.Set(new DataSystem());
+            foreach (var (id, start, end) in new[] { (1, "2026-02-01Z", "2026-02-10Z"), (2, "2026-03-01Z", "2026-03-10Z") })
+            {
+                Locators.DataSystem.Get<SeasonInfos>().Add(new() { id = id, startDate = DateTimeOffset.Parse(start).UtcDateTime, endDate = DateTimeOffset.Parse(end).UtcDateTime });
+            }
+            Locators.DataSystem.Get<RuneInfos>().Add(new() { itemId = "old", seasonId = 1 });
+            Locators.DataSystem.Get<CharmInfos>().Add(new() { itemId = "new", seasonId = 2 });
+            Locators.DataSystem.Get<CharmInfos>().Add(new() { itemId = "lasting", seasonId = -1 });
+            string?[] ids = ["old", "new", "lasting", "unknown", "", null];
+            Assert.Equal(expected, string.Join(" ", ids.Where(UserItemService.instance.IsItemExpired)));
+        }
+        finally
+        {
+            Time.Provider = clock;
+            Locator<DataSystem>.Set(data);
+        }
     }
 
     [Fact]

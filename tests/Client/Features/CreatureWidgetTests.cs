@@ -1,5 +1,7 @@
 using System.Linq;
+using Core;
 using Engine;
+using Mobu.Tests.Common;
 using Xunit;
 
 namespace Mobu.Tests.Features;
@@ -35,5 +37,64 @@ public sealed class CreatureWidgetTests
         host.Step(.3);
         host.Step(.4);
         Assert.Equal((1f, 0f), (worlds.background.Alpha, worlds.foreground.Alpha));
+    }
+
+    [Theory]
+    [InlineData("ranked", "something")]
+    [InlineData("haunted", null)]
+    public void A_team_shows_its_changed_looks_and_stays_as_it_is(string mode, string? genesOfAura)
+    {
+        using var host = new Host();
+        var strip = new SceneObject("Team").Add<TeamAvatarView>();
+        for (var i = 0; i < 2; i++)
+        {
+            var view = Templates.Create("prefabs/FigureSlot")!.Add<MobuView>();
+            view.renderer = view.Get<PexilRenderer>();
+            strip.mobuViews.Add(view);
+        }
+        var team = new TeamData
+        {
+            fighters =
+            [
+                new() { id = 1, position = 1, genes = "a", genesMetamorph = "a" },
+                new() { id = 2, position = 3, genes = "a", genesMetamorph = "b" },
+                new() { id = 3, position = 0, genes = "a", genesMetamorph = "b" },
+            ],
+        };
+        for (var i = 0; i < 2; i++)
+        {
+            strip.InitWithMorphGene(team, true, mode);
+            var shown = strip.mobuViews.Select(view => (MobuData)view.renderer.Data).Select(mobu => (mobu.id, mobu.mobuType, mobu.genes, (string?)mobu.genesMetamorph));
+            Assert.Equal([(2, MobuType.kavri, "b", genesOfAura), (1, MobuType.starter, "a", "a")], shown);
+        }
+        team.fighters.RemoveRange(0, 2);
+        strip.InitWithMorphGene(team, true, mode);
+        Assert.Equal([true, false], strip.mobuViews.Select(view => view.Owner.Active));
+    }
+
+    [Theory]
+    [InlineData(TooltipType.MenuViewMobuDetail, true, "lent\n|look")]
+    [InlineData(TooltipType.MenuViewMobuDetail, false, "look")]
+    [InlineData(TooltipType.DelegationMobu, true, "lent\n")]
+    [InlineData(TooltipType.DelegationMobu, false, "")]
+    public void A_creature_that_is_lent_says_so(TooltipType type, bool isLent, string expected)
+    {
+        using var host = new Host();
+        using var speech = new Speech(("tooltip_menu_view_mobu_detail", "look"), ("tooltip_delegating_to_user", "lent"));
+        var data = Locator<DataSystem>.Instance;
+        try
+        {
+            Locator<DataSystem>.Set(new DataSystem());
+            var cell = Templates.Create("prefabs/FigureSlot")!.Add<MobuView>();
+            cell.renderer = cell.Get<PexilRenderer>();
+            cell.Setup(new() { id = 1, mobuType = MobuType.kavri, userID = "me", name = "Fern", ownership = isLent ? new() { delegatorID = "me", delegateeID = "you", delegationExpireAt = Time.UtcNow.ToUnixTimeS() + 600 } : null });
+            var source = new SceneObject("Look", cell.Owner).Add<TooltipSource>();
+            source.type = type;
+            Assert.Equal(expected, string.Join('|', new SceneObject("Home").Add<HomeTooltipProvider>().RequestTooltipFunction(source)));
+        }
+        finally
+        {
+            Locator<DataSystem>.Set(data);
+        }
     }
 }

@@ -59,7 +59,7 @@ public sealed class ReducerTests : IDisposable
         Assert.Equal(("a c b d", 9, 0, false), (Ids(GameServerAPI.UserItems), GameServerAPI.UserItems.GetQuantity("b"), GameServerAPI.UserItems.GetQuantity("x"), GameServerAPI.UserItems.HasItem("x")));
         Assert.Equal(["3->3", "4->4"], changes);
 
-        Reply(GetMyTeams, """{"_items":[{"id":1,"name":"old","fighters":[{"id":5,"mobuType":"starter","genes":"0x0"}]},{"id":2}]}""");
+        Reply(GetMyTeams, """{"_items":[{"id":1,"name":"old","fighters":[null,{"id":5,"mobuType":"starter","genes":"0x0"}]},{"id":2}]}""");
         Reply(GetMyTeams, """{"_items":[{"id":2},{"id":3}]}""");
         Reply(UpdateTeam, """{"id":1,"name":"new","fighters":[{"id":5,"mobuType":"starter","genes":"0x0"}]}""");
         Assert.Equal(("1 2 3", "new", $"starter_5_{Me}"), (Ids(GameServerAPI.TeamsState), GameServerAPI.TeamsState.Items[0].name, GameServerAPI.TeamsState.Items[0].fighters[0].PackedId));

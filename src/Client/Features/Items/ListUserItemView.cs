@@ -55,7 +55,7 @@ public class ListUserItemView : Component
     {
         SetCategory(ItemCategory.None);
         SetIds(null);
-        searchTxt = "";
+        SetSearchText("");
     }
 
     /// <summary>None shows all.</summary>

@@ -129,13 +129,14 @@ public sealed class TeamsStateReducer : TheReducer<TeamsData>
         return teams;
     }
 
-    /// <summary>Members come without their owner, by whom creatures are found.</summary>
+    /// <summary>Members come without their owner, by whom creatures are found. A place that nobody takes may come as well.</summary>
     private static void TakeOver(IEnumerable<TeamData> teams)
     {
         var me = GameServerAPI.LoginState.userID;
-        foreach (var fighter in teams.SelectMany(team => team.fighters))
+        foreach (var team in teams)
         {
-            fighter.userID = me;
+            team.fighters.RemoveAll(fighter => fighter == null);
+            team.fighters.ForEach(fighter => fighter.userID = me);
         }
     }
 }

@@ -69,6 +69,11 @@ public class TeamAvatarView : Component
     {
         teamName.SafeText(team.name);
         team.SortMembers();
+        // The team before may have been larger.
+        for (var i = 0; i < mobuViews.Count; i++)
+        {
+            mobuViews[i].SafeActive(i < team.fighters.Count);
+        }
         return mobuViews.Zip(team.fighters).ToList();
     }
 
