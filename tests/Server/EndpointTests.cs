@@ -30,7 +30,7 @@ public sealed class EndpointTests(ServerHouse house) : IClassFixture<ServerHouse
     [InlineData("/game/v2/users/me/pve-progression", "acensionLevel")]
     [InlineData("/game/v2/users/me/levels/reward?offset=0&limit=100", "_items:level,isClaimed,packID,exp _metadata")]
     [InlineData("/game/v2/events?limit=1&offset=0", "_items:eventID,eventFrom,eventTo,items")]
-    [InlineData("/game/v2/users/me/events/welcome", "items:id,date,status")]
+    [InlineData("/game/v2/users/me/events/welcome", "_items:id,date,status")]
     [InlineData("/game/v2/shops?offset=0&limit=100", "_items:id,name,osDisplays,tabs")]
     [InlineData("/game/v2/users/me/shops/mini/tabs/stuff/products?offset=0&limit=100", "_items:id,priceType,buyLimitType,remaining,prices,items _metadata")]
     [InlineData("/game/v2/users/me/friends?offset=0&limit=100", "_items:firstUserID,secondUserID,friendStatus,fromUserID,createdAt")]

@@ -91,9 +91,9 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         house.Clock.Ahead = TimeSpan.FromDays(1);
         await guest.Renew();
 
-        var days = (await guest.Do($"GET {me}/events/welcome"))["items"]!;
+        var days = (await guest.Do($"GET {me}/events/welcome"))["_items"]!;
         Assert.Equal([3, 1, 2], days.Select(day => (int)day["status"]!));
-        Assert.Equal(0, (int)(await guest.Do("POST /game/v2/rpc/events/reclaim", new { eventID = "welcome", date = (long)days[0]!["date"]! }))["items"]![0]!["status"]!);
+        Assert.Equal(0, (int)(await guest.Do("POST /game/v2/rpc/events/reclaim", new { eventID = "welcome", date = (long)days[0]!["date"]! }))["_items"]![0]!["status"]!);
         Assert.Equal((470, 1), (await guest.Held("gold"), await guest.Held("gem")));
 
         var checkIn = await guest.Do($"POST {rpc}/reclaim-mobu-checkin", new { mobuID = 1, mobuType = "starter", collection = "Starter", eventID = 7, reclaimDate = first });

@@ -77,6 +77,6 @@ static class DailyEvents
     {
         // By number, since the client reads this record without names.
         var items = Days(call, row).Select(day => new { day.ID, date = day.Date.ToUnixTimeSeconds(), status = (int)Status(call, row, day) });
-        return new { items, userItems = call.Items.Totals };
+        return new { _items = items, userItems = call.Items.Totals };
     }
 }

@@ -25,7 +25,7 @@ public class FunnyMobusController : Component
     /// <summary>A special idle and the ordinary one take turns.</summary>
     private static void PlayNext(SkeletonGraphic figure, string last)
     {
-        if (figure.IsMissing() || figure.AnimationState is not { } state)
+        if (figure.IsMissing() || figure.Transform.Parent is null || figure.AnimationState is not { } state)
         {
             return;
         }

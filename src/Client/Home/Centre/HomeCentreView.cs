@@ -1,10 +1,12 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Core;
 using Engine;
 using Engine.Figures;
+using Mobu.Notice;
 using Mobu.Toast.Core;
 using UIManagement;
 
@@ -18,6 +20,7 @@ public partial class HomeCentreView : BaseUIView
     private static double lastTimeLoadFriends = double.NegativeInfinity;
     private static double lastTimeLoadMails = double.NegativeInfinity;
     private static double lastTimeLoadBlessings = -1;
+    private static bool _sFirstLoadAsset;
 
     public Transform backgroundParent;
     public List<MobuView> mobuViews = [];
@@ -31,6 +34,9 @@ public partial class HomeCentreView : BaseUIView
     public Button btnLevelProgression;
     public Button buttonAppDotMobu;
     public List<SceneObject> esportStuffs = [];
+
+    /// <summary>On the way to the teams.</summary>
+    [InTemplate] private NoticeBubble_ButtonMobu _noticeButtonMobu;
 
     private HomeBGPositions _homeBGPositions;
     private FunnyMobusController _idles;
@@ -111,7 +117,18 @@ public partial class HomeCentreView : BaseUIView
                 new LoadBlessingData().Start();
             }
         }
+        if (!_sFirstLoadAsset)
+        {
+            _sFirstLoadAsset = true;
+            PreloadAsset();
+        }
     }
+
+    /// <summary>The pictures that each shop opens with.</summary>
+    private static void PreloadAsset() => Locators.AssetDB.PreDownloadAssets(ShopService.instance.shopsData.Items
+        .SelectMany(shop => shop.tabs.FirstOrDefault()?.products ?? [])
+        .Where(product => !string.IsNullOrEmpty(product.image))
+        .Select(product => Path.ChangeExtension(product.image, null)));
 
     private void OnTeamsChanged(TeamsData old, TeamsData now) => RequestShowMainTeam();
 
@@ -169,8 +186,10 @@ public partial class HomeCentreView : BaseUIView
             {
                 member.ownership = DelegationUtils.GetMyMobuOwnership(member.Id);
                 view.Setup(member);
+                view.GetBelow<NoticeBubble_UpgradeMobu>(inactive: true).MobuPackedId = member.Id;
             }
         }
+        _noticeButtonMobu.SetData(team?.id ?? 0, team?.fighters.Select(member => member.Id) ?? []);
         (_details ??= Owner.GetOrAdd<MobuTeamFiguresDetail>()).Setup(mobuViews.ConvertAll(view => view.renderer), team);
         (_idles ??= Owner.GetOrAdd<FunnyMobusController>()).Setup(mobuViews.Select(view => view.Pexil).ToList());
     }
