@@ -67,9 +67,20 @@ public sealed class CreatureWidgetTests
             var shown = strip.mobuViews.Select(view => (MobuData)view.renderer.Data).Select(mobu => (mobu.id, mobu.mobuType, mobu.genes, (string?)mobu.genesMetamorph));
             Assert.Equal([(2, MobuType.kavri, "b", genesOfAura), (1, MobuType.starter, "a", "a")], shown);
         }
+        Locator<AssetDB>.Set(new());
+        strip.InitWithMorphVfx(team, true, mode);
+        host.Step();
+        Assert.Equal(["a", "a"], Genes());
+        for (var i = 0; i < 20; i++)
+        {
+            host.Step(.1);
+        }
+        Assert.Equal(["b", "a"], Genes());
         team.fighters.RemoveRange(0, 2);
         strip.InitWithMorphGene(team, true, mode);
         Assert.Equal([true, false], strip.mobuViews.Select(view => view.Owner.Active));
+
+        string[] Genes() => [.. strip.mobuViews.Select(view => ((MobuData)view.renderer.Data).genes)];
     }
 
     [Theory]

@@ -101,11 +101,12 @@ public class TeamAvatarView : Component
             view.renderer.RenderAsync(before);
             view.renderer.FaceRight = faceRight;
         }
+        var loading = Locators.AssetDB.GetAsync<SceneObject>("morph-vfx/" + GetMorphVfx(queueMode));
         yield return new WaitSeconds(FirstLookTime);
         pairs.RemoveAll(pair => pair.View.IsMissing() || !pair.Member.IsMorphed());
         foreach (var (view, _) in pairs)
         {
-            if (Locators.AssetDB.Get<SceneObject>("morph-vfx/" + GetMorphVfx(queueMode)) is { } effect)
+            if (loading.IsCompletedSuccessfully && loading.Result is { } effect)
             {
                 effect.Copy(view.renderer.AboveGraphic.Owner).Active = true;
             }
