@@ -35,6 +35,7 @@ public class EveningScene : Graphic
     private const float Width = 1280;
     private const float Height = 720;
     private const float Overhang = 320;
+    private const float Step = 64;
     private const int Stars = 46;
 
     private static readonly (string Color, float At)[] s_sky = [("#2A2062", 0), ("#5A3B8E", .24f), ("#A4528F", .46f), ("#EE8272", .66f), ("#FFC488", .86f)];
@@ -50,17 +51,27 @@ public class EveningScene : Graphic
     public List<SceneCloud> clouds = [];
     public int seed = 1;
 
+    private SKPicture _drawing;
     private Texture _picture;
+    private SKRect _seen;
 
     protected override void Draw(Painter painter)
     {
-        _picture ??= new Texture(nameof(EveningScene), Paint(), SKRect.Create(-Overhang, -Overhang, Width + 2 * Overhang, Height + 2 * Overhang));
         // Whatever shape the window has, the scene covers it from the middle.
         var area = painter.Area;
         var scale = Math.Max(1, Math.Max(area.Width / (Width + 2 * Overhang), area.Height / (Height + 2 * Overhang)));
-        var (width, height) = (_picture.Width * scale, _picture.Height * scale);
-        painter.Draw(_picture, new SKRect(0, 0, _picture.Width, _picture.Height), SKRect.Create(area.MidX - width / 2, area.MidY - height / 2, width, height), Color);
+        var (width, height) = (InSteps(area.Width / scale), InSteps(area.Height / scale));
+        var seen = SKRect.Create((Width - width) / 2, (Height - height) / 2, width, height);
+        if (_seen != seen)
+        {
+            _seen = seen;
+            _picture = new Texture(nameof(EveningScene), _drawing ??= Paint(), seen);
+        }
+        painter.Draw(_picture, SKRect.Create(width, height), SKRect.Create(area.MidX - width * scale / 2, area.MidY - height * scale / 2, width * scale, height * scale), Color);
     }
+
+    /// <summary>Only what is seen gets its pixels. In steps, so that a window being resized seldom needs new ones.</summary>
+    private static float InSteps(float size) => MathF.Ceiling(size / Step) * Step;
 
     private SKPicture Paint()
     {
