@@ -35,7 +35,7 @@ public class FetchRemoteConfigJob(bool required = false) : CoroutineJob
         }
     }
 
-    private static bool TryMerge(string config)
+    internal static bool TryMerge(string config)
     {
         try
         {
