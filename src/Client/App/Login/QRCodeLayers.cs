@@ -102,7 +102,7 @@ public class LoadQRCode : Component
         {
             return;
         }
-        if (Texture.TryRead(path, File.ReadAllBytes(path)) is not { } picture)
+        if (Texture.TryRead(path, TryReadFile(path)) is not { } picture)
         {
             OnError(I2L.qrcode_invalid_photo);
         }
@@ -121,5 +121,18 @@ public class LoadQRCode : Component
     {
         _onError(msg);
         Hide();
+    }
+
+    private static byte[] TryReadFile(string path)
+    {
+        try
+        {
+            return File.ReadAllBytes(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e);
+            return null;
+        }
     }
 }

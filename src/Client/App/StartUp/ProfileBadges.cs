@@ -62,10 +62,10 @@ public class LoadProfileBadgeImagesJob : Job
             return;
         }
         Directory.CreateDirectory(Folder);
-        foreach (var badge in data.badgeInfos)
+        foreach (var badge in data.badgeInfos.Where(badge => !string.IsNullOrEmpty(badge.id) && !string.IsNullOrEmpty(badge.imageUrl)))
         {
             // The id comes from outside and must stay a file of this folder.
-            var path = Path.Combine(Folder, Uri.EscapeDataString(badge.id ?? "") + ".png");
+            var path = Path.Combine(Folder, Uri.EscapeDataString(badge.id) + ".png");
             var isKnown = File.Exists(path);
             var download = new DownloadImageJob(isKnown ? "file://" + path : badge.imageUrl);
             download.OnComplete += _ => Keep(data, badge.id, path, isKnown, download.result);
