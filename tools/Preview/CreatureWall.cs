@@ -53,8 +53,7 @@ internal static class CreatureWall
             graphic.Transform.LocalScale = new(width / Place);
             graphic.Show(Mixer.Builder.BuildPexilFromGene("", look, null, 1));
         }
-        for (double time = 0; time <= options.Seconds; time += 1 / 60.0)
-            host.Step();
+        Stage.Run(host, options.Seconds);
         return host.Snapshot();
     }
 

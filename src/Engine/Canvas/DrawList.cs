@@ -194,7 +194,7 @@ internal sealed partial class DrawList
         for (int i = items.Count - 1; i >= 0; i--)
         {
             var item = items[i];
-            if (item.TakesHits && item.Graphic.IsRunning && TryMap(item.Map, point, out var local)
+            if (item.TakesHits && item.Graphic.IsRunning && Transform.TryMapBack(item.Map, point, out var local)
                 && item.Graphic.IsHit(local with { Y = -local.Y }) && IsInside(item.Clip, point))
                 return (item.Graphic.Owner, item.Canvas);
         }
@@ -225,7 +225,7 @@ internal sealed partial class DrawList
         foreach (var part in (ReadOnlySpan<Vector2>)[new(.05f, .05f), new(.95f, .05f), new(.05f, .95f), new(.95f, .95f)])
         {
             var point = part * view;
-            if (!TryMap(item.Map, point, out var local) || !item.Graphic.IsHit(local with { Y = -local.Y }) || !IsInside(item.Clip, point))
+            if (!Transform.TryMapBack(item.Map, point, out var local) || !item.Graphic.IsHit(local with { Y = -local.Y }) || !IsInside(item.Clip, point))
                 return false;
         }
         return true;
@@ -234,16 +234,8 @@ internal sealed partial class DrawList
     private bool IsInside(int clip, Vector2 point)
     {
         for (; clip >= 0; clip = clips[clip].Outer)
-            if (!TryMap(clips[clip].Map, point, out var local) || !clips[clip].Area.Contains(local.X, local.Y))
+            if (!Transform.TryMapBack(clips[clip].Map, point, out var local) || !clips[clip].Area.Contains(local.X, local.Y))
                 return false;
         return true;
-    }
-
-    /// <summary>Fails for what is seen from its edge.</summary>
-    private static bool TryMap(in Matrix3x2 map, Vector2 point, out Vector2 local)
-    {
-        bool whole = Matrix3x2.Invert(map, out var inverse);
-        local = whole ? Vector2.Transform(point, inverse) : default;
-        return whole && float.IsFinite(local.X) && float.IsFinite(local.Y);
     }
 }

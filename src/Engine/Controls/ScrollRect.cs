@@ -307,7 +307,7 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
                 return;
             float whole = Along(content, axis), seen = MathF.Max(0, Along(view, axis));
             bar.SetQuietly(GetPosition(axis), whole > 0 ? seen / whole : 1);
-            bool needed = whole > seen + .01f;
+            bool needed = whole > seen + Rounding;
             if (ScrollbarVisibility != ScrollbarVisibility.Always)
                 bar.Owner.Active = needed;
             if (ScrollbarVisibility != ScrollbarVisibility.AutoHideAndExpand || Viewport.IsMissing())

@@ -154,13 +154,7 @@ public static class Pointer
                 Leave(i);
     }
 
-    private static bool IsIn(SceneObject? it, SceneObject top)
-    {
-        for (; it is not null; it = it.Parent)
-            if (it == top)
-                return true;
-        return false;
-    }
+    private static bool IsIn(SceneObject? it, SceneObject top) => it?.Transform.IsIn(top.Transform) == true;
 
     private static void Leave(int index)
     {

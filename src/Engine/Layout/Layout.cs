@@ -26,7 +26,7 @@ public static class Layout
         if (top == transform && !Controls(top))
             return;
         // What a rebuild changes below itself is its own doing.
-        if (rebuilding is not null && IsBelow(top, rebuilding))
+        if (rebuilding is not null && top.IsIn(rebuilding))
             return;
         if (!Dirty.Contains(top))
             Dirty.Add(top);
@@ -130,14 +130,6 @@ public static class Layout
         var components = transform.Owner.Components;
         for (int i = 0; i < components.Count; i++)
             if (components[i] is ILayoutController and Component { IsEnabled: true })
-                return true;
-        return false;
-    }
-
-    private static bool IsBelow(Transform transform, Transform other)
-    {
-        for (var at = transform; at is not null; at = at.Parent)
-            if (at == other)
                 return true;
         return false;
     }

@@ -113,9 +113,12 @@ public sealed partial class Transform
     }
 
     /// <summary>Fails where the object is seen from its edge or has a scale of 0.</summary>
-    public bool TryPointToLocal(Vector2 point, out Vector2 local)
+    public bool TryPointToLocal(Vector2 point, out Vector2 local) => TryMapBack(FlatToWorld, point, out local);
+
+    /// <summary>Finds the point that a map brings to this one. Fails for what the map leaves without an area.</summary>
+    internal static bool TryMapBack(in Matrix3x2 map, Vector2 point, out Vector2 local)
     {
-        bool whole = Matrix3x2.Invert(FlatToWorld, out var inverse);
+        bool whole = Matrix3x2.Invert(map, out var inverse);
         local = whole ? Vector2.Transform(point, inverse) : default;
         return whole && float.IsFinite(local.X) && float.IsFinite(local.Y);
     }

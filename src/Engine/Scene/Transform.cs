@@ -38,6 +38,15 @@ public sealed partial class Transform : Destroyable
         }
     }
 
+    /// <summary>Whether it is the other one or stands somewhere below it.</summary>
+    internal bool IsIn(Transform other)
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (at == other)
+                return true;
+        return false;
+    }
+
     public void MoveFirst() => SiblingIndex = 0;
 
     public void MoveLast() => SiblingIndex = int.MaxValue;
@@ -48,9 +57,8 @@ public sealed partial class Transform : Destroyable
     {
         if (parent == Parent && (parent is not null || Owner.Scene is not null))
             return;
-        for (var above = parent; above is not null; above = above.Parent)
-            if (above == this)
-                throw new InvalidOperationException($"\"{Owner.Name}\" can't stand below itself.");
+        if (parent?.IsIn(this) == true)
+            throw new InvalidOperationException($"\"{Owner.Name}\" can't stand below itself.");
 
         var (position, rotation, scale) = keepWorldPlace ? (Position, Rotation, WorldScale) : default;
         Detach();

@@ -9,19 +9,15 @@ public sealed class MobusStateReducer : TheReducer<MobusData>
 {
     protected override MobusData Reduce(MobusData state, FluxAction action)
     {
-        if (string.IsNullOrEmpty(action.response))
-        {
-            return state;
-        }
         switch (action.Type)
         {
             case FluxActions.Type.GetMyMobus:
-                return state.With(Json.Shared.Read<MobusData>(action.response));
+                return state.With(action.Reply<MobusData>(Json.Shared));
             case FluxActions.Type.GetMyMobu:
-                return Renew(state, Json.Shared.Read<MobuData>(action.response));
+                return Renew(state, action.Reply<MobuData>(Json.Shared));
             case FluxActions.Type.UpgradePartMobu:
             case FluxActions.Type.AwakenMobu:
-                return Renew(state, Json.Plain.Read<RawUpgradeMobuData>(action.response)?.mobu);
+                return Renew(state, action.Reply<RawUpgradeMobuData>(Json.Plain)?.mobu);
             default:
                 return state;
         }
@@ -43,18 +39,14 @@ public sealed class MobuConfigsReducer : TheReducer<MobuConfigsData>
 {
     protected override MobuConfigsData Reduce(MobuConfigsData state, FluxAction action)
     {
-        if (string.IsNullOrEmpty(action.response))
-        {
-            return state;
-        }
         switch (action.Type)
         {
             case FluxActions.Type.GetMyMobuConfigs:
             case FluxActions.Type.GetMyMobuConfig:
-                var configs = Json.Shared.Read<MobuConfigsData>(action.response);
+                var configs = action.Reply<MobuConfigsData>(Json.Shared);
                 configs?.Items.ForEach(DropEmptySlots);
                 return state.With(configs);
-            case FluxActions.Type.UpsertMobuConfig when Json.Shared.Read<MobuConfig>(action.response) is { } config:
+            case FluxActions.Type.UpsertMobuConfig when action.Reply<MobuConfig>(Json.Shared) is { } config:
                 DropEmptySlots(config);
                 state.AddOrReplace(config);
                 state.forceChanges = true;
@@ -78,10 +70,6 @@ public sealed class TeamsStateReducer : TheReducer<TeamsData>
 {
     protected override TeamsData Reduce(TeamsData state, FluxAction action)
     {
-        if (string.IsNullOrEmpty(action.response))
-        {
-            return state;
-        }
         switch (action.Type)
         {
             case FluxActions.Type.CreateTeam:
@@ -89,10 +77,10 @@ public sealed class TeamsStateReducer : TheReducer<TeamsData>
             case FluxActions.Type.CreateFakeTeam:
             case FluxActions.Type.UpdateFakeTeam:
             case FluxActions.Type.GetMyTeam:
-                return Json.Plain.Read<TeamData>(action.response) is { } team ? WithTeam(state, team) : state;
-            case FluxActions.Type.DeleteTeam when action.TryGetValue("teamID", out var id):
+                return action.Reply<TeamData>(Json.Plain) is { } team ? WithTeam(state, team) : state;
+            case FluxActions.Type.DeleteTeam when !string.IsNullOrEmpty(action.response) && action.TryGetValue("teamID", out var id):
                 return Without(state, int.Parse($"{id}"));
-            case FluxActions.Type.GetMyTeams when Json.Plain.Read<TeamsData>(action.response) is { } teams:
+            case FluxActions.Type.GetMyTeams when action.Reply<TeamsData>(Json.Plain) is { } teams:
                 TakeOver(teams.Items);
                 teams.MergeOld(state);
                 return teams;

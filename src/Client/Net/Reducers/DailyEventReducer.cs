@@ -8,9 +8,8 @@ public sealed class DailyEventReducer : TheReducer<UserDailyEventResponseData>
     protected override UserDailyEventResponseData Reduce(UserDailyEventResponseData state, FluxAction action)
     {
         if (action.Type is not (FluxActions.Type.GetUserDailyReward or FluxActions.Type.ClaimDailyReward or FluxActions.Type.ReclaimDailyReward)
-            || string.IsNullOrEmpty(action.response)
             || action.requestData is not string eventId
-            || Json.Plain.Read<UserDailyEventData>(action.response) is not { } reply)
+            || action.Reply<UserDailyEventData>(Json.Plain) is not { } reply)
         {
             return state;
         }

@@ -10,14 +10,12 @@ public sealed class FriendsStateReducer : TheReducer<FriendsData>
     {
         switch (action.Type)
         {
-            case FluxActions.Type.GetFriends when !string.IsNullOrEmpty(action.response):
-                return Json.Shared.Read<FriendsData>(action.response) ?? state;
+            case FluxActions.Type.GetFriends:
+                return action.Reply<FriendsData>(Json.Shared) ?? state;
             case FluxActions.Type.GetFriend:
             case FluxActions.Type.AddFriend:
             case FluxActions.Type.AcceptFriend:
-                return string.IsNullOrEmpty(action.response) || Json.Shared.Read<FriendEntry>(action.response) is not { } entry
-                    ? state
-                    : (FriendsData)new FriendsData().Add(entry).MergeOld(state);
+                return action.Reply<FriendEntry>(Json.Shared) is { } entry ? (FriendsData)new FriendsData().Add(entry).MergeOld(state) : state;
             case FluxActions.Type.Unfriend:
             case FluxActions.Type.RejectFriend:
                 return Without(state, action, entry => entry.friendId == Entry(action, "friendID"));
@@ -47,8 +45,7 @@ public sealed class FriendsStateReducer : TheReducer<FriendsData>
 public sealed class FriendOnlineStateReducer : TheReducer<FriendOnlinesData>
 {
     protected override FriendOnlinesData Reduce(FriendOnlinesData state, FluxAction action) =>
-        action.Type == FluxActions.Type.GetFriendsWithState && !string.IsNullOrEmpty(action.response)
-            && Json.Plain.Read<FriendOnlinesData>(action.response) is { } reply
+        action.Type == FluxActions.Type.GetFriendsWithState && action.Reply<FriendOnlinesData>(Json.Plain) is { } reply
             ? (FriendOnlinesData)reply.MergeOld(state)
             : state;
 }

@@ -6,17 +6,14 @@ namespace Mobu;
 public sealed class UserItemsReducer : TheReducer<UserItemsData>
 {
     protected override UserItemsData Reduce(UserItemsData state, FluxAction action) =>
-        action.Type == FluxActions.Type.GetUserItems && !string.IsNullOrEmpty(action.response)
-            ? state.With(Json.Plain.Read<UserItemsData>(action.response))
-            : state;
+        action.Type == FluxActions.Type.GetUserItems ? state.With(action.Reply<UserItemsData>(Json.Plain)) : state;
 }
 
 public sealed class UserLevelRewardsReducer : TheReducer<UserLevelRewardsData>
 {
     protected override UserLevelRewardsData Reduce(UserLevelRewardsData state, FluxAction action)
     {
-        if (action.Type != FluxActions.Type.GetUserLevelRewards || string.IsNullOrEmpty(action.response)
-            || Json.Plain.Read<UserLevelRewardsData>(action.response) is not { } reply)
+        if (action.Type != FluxActions.Type.GetUserLevelRewards || action.Reply<UserLevelRewardsData>(Json.Plain) is not { } reply)
         {
             return state;
         }
@@ -30,8 +27,7 @@ public sealed class UserMailsReducer : TheReducer<UserMailsData>
 {
     protected override UserMailsData Reduce(UserMailsData state, FluxAction action)
     {
-        if (action.Type != FluxActions.Type.GetMails || string.IsNullOrEmpty(action.response)
-            || Json.Plain.Read<UserMailsData>(action.response) is not { } reply)
+        if (action.Type != FluxActions.Type.GetMails || action.Reply<UserMailsData>(Json.Plain) is not { } reply)
         {
             return state;
         }
@@ -48,15 +44,11 @@ public sealed class CraftingDataReducer : TheReducer<CraftingStats>
 {
     protected override CraftingStats Reduce(CraftingStats state, FluxAction action)
     {
-        if (string.IsNullOrEmpty(action.response))
-        {
-            return state;
-        }
         switch (action.Type)
         {
             case FluxActions.Type.GetCraftingStats:
-                return Json.Plain.Read<CraftingStats>(action.response) ?? state;
-            case FluxActions.Type.CraftRuneCharm when Json.Plain.Read<CraftRuneCharmResponse>(action.response)?.pity is { id: > 0 } pity:
+                return action.Reply<CraftingStats>(Json.Plain) ?? state;
+            case FluxActions.Type.CraftRuneCharm when action.Reply<CraftRuneCharmResponse>(Json.Plain)?.pity is { id: > 0 } pity:
                 var stats = Json.Copy(state);
                 stats.pities.RemoveAll(known => known.id == pity.id);
                 stats.pities.Add(pity);

@@ -19,7 +19,7 @@ public sealed class ProfileStateReducer() : BaseReducer(StateName, () => new Pro
             case FluxActions.Type.UpdateName:
             case FluxActions.Type.UpdateAvatar:
             case FluxActions.Type.GetMyProfile:
-                return string.IsNullOrEmpty(action.response) ? state : Json.Shared.Read<ProfileData>(action.response)?.fixTier() ?? state;
+                return action.Reply<ProfileData>(Json.Shared)?.fixTier() ?? state;
             default:
                 return state;
         }
@@ -36,7 +36,7 @@ public sealed class LeaderboardStateReducer() : BaseReducer(StateName, () => new
     internal static T Read<T>(FluxAction action)
         where T : LeaderboardData
     {
-        var board = string.IsNullOrEmpty(action.response) ? null : Json.Shared.Read<T>(action.response);
+        var board = action.Reply<T>(Json.Shared);
         board?.Items.ForEach(row => row.fixTier());
         return board;
     }
@@ -74,18 +74,14 @@ public sealed class AddressBookStateReducer() : BaseReducer(StateName, () => new
 
     private static IEnumerable<IProfileData> Read(FluxAction action)
     {
-        if (string.IsNullOrEmpty(action.response))
-        {
-            return [];
-        }
         switch (action.Type)
         {
             case FluxActions.Type.GetLeaderboard:
             case FluxActions.Type.GetSeasonLeaderboard:
                 return (LeaderboardStateReducer.Read<LeaderboardData>(action)?.Items ?? []).Select(SeenNow);
-            case FluxActions.Type.GetProfile when Json.Plain.Read<ProfileData>(action.response) is { } other:
+            case FluxActions.Type.GetProfile when action.Reply<ProfileData>(Json.Plain) is { } other:
                 return [SeenNow(other.fixTier())];
-            case FluxActions.Type.GetMyProfile when Json.Plain.Read<ProfileData>(action.response) is { } own:
+            case FluxActions.Type.GetMyProfile when action.Reply<ProfileData>(Json.Plain) is { } own:
                 return [own.fixTier()];
             default:
                 return [];

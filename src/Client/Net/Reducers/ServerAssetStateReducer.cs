@@ -37,7 +37,7 @@ public sealed class ServerAssetStateReducer : TheReducer<ServerAssetData>
         {
             case FluxActions.Type.RestoreData:
                 return Restored<ServerAssetData>(action) ?? state;
-            case FluxActions.Type.CheckServerAssetVersion when !string.IsNullOrEmpty(action.response) && Json.Plain.Read<ServerAssetData>(action.response) is { } reply:
+            case FluxActions.Type.CheckServerAssetVersion when action.Reply<ServerAssetData>(Json.Plain) is { } reply:
                 reply.items = (reply.items ?? []).Concat(state.items).Distinct().ToList();
                 return reply;
             default:

@@ -88,15 +88,11 @@ public sealed partial class UserDataReducer : TheReducer<PlayerStats>
 
     private static PlayerStats Next(PlayerStats state, FluxAction action)
     {
-        if (string.IsNullOrEmpty(action.response))
-        {
-            return state;
-        }
         switch (action.Type)
         {
             case FluxActions.Type.GetPlayerStats:
-                return Json.Plain.Read<PlayerStats>(action.response) ?? state;
-            case FluxActions.Type.ClaimAfkReward when JsonHelper.GetLong(Json.Plain.Read<JObject>(action.response), "lastClaimed", -1) is not -1 and var lastClaimed:
+                return action.Reply<PlayerStats>(Json.Plain) ?? state;
+            case FluxActions.Type.ClaimAfkReward when JsonHelper.GetLong(action.Reply<JObject>(Json.Plain), "lastClaimed", -1) is not -1 and var lastClaimed:
                 var stats = Json.Copy(state);
                 stats.lastClaimedAfk = lastClaimed;
                 return stats;
@@ -105,8 +101,7 @@ public sealed partial class UserDataReducer : TheReducer<PlayerStats>
         }
     }
 
-    private static UserDataChanges ReadChanges(FluxAction action) =>
-        string.IsNullOrEmpty(action?.response) ? null : Json.Plain.Read<UserDataChanges>(action.response);
+    private static UserDataChanges ReadChanges(FluxAction action) => action?.Reply<UserDataChanges>(Json.Plain);
 
     /// <summary>The changed records come first, then what was there before.</summary>
     private static void Merge<TState, TRecord>(List<TRecord> changed, TState state)

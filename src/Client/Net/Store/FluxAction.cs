@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using Core;
+using Newtonsoft.Json;
 
 namespace Mobu;
 
@@ -53,6 +55,10 @@ public class FluxAction : Dictionary<string, object>
     public bool IsSucceed => error == null;
 
     public int GetActionType() => actionType;
+
+    /// <summary>The reply as a record, or null when there is none.</summary>
+    public T Reply<T>(JsonSerializer rules)
+        where T : class => string.IsNullOrEmpty(response) ? null : rules.Read<T>(response);
 
     public FluxAction Next(FluxAction action)
     {

@@ -24,7 +24,7 @@ public sealed class LoginStateReducer() : BaseReducer(StateName, () => new Login
             case FluxActions.Type.LinkSocial:
             case FluxActions.Type.RefreshToken:
             case FluxActions.Type.Verify2FA:
-                return string.IsNullOrEmpty(action.response) ? null : Json.Shared.Read<LoginData>(action.response);
+                return action.Reply<LoginData>(Json.Shared);
             case FluxActions.Type.OverrideTokens:
                 return action.TryGetValue("accessToken", out var token) ? FromTokens($"{token}", action.GetValueOrDefault("refreshToken") as string) : null;
             case FluxActions.Type.RestoreData:

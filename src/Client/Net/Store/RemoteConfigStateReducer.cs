@@ -17,6 +17,6 @@ public sealed class RemoteConfigStateReducer() : BaseReducer(StateName, () => ne
             // The next request looks in the next folder.
             HttpConstants.RemoteConfigUrlIndex++;
         }
-        return string.IsNullOrEmpty(action.response) ? state : Json.Shared.Read<RemoteConfigData>(action.response) ?? state;
+        return action.Reply<RemoteConfigData>(Json.Shared) ?? state;
     }
 }
