@@ -62,7 +62,7 @@ public partial class MatchMaker
 
     public bool CheckExceedMaxMorphMobu() => WarnsOfTeam(ActiveMembers.Exists(member => member.IsExceedMaxMorph()));
 
-    private static TeamData FindTeam(int teamId) => GameServerAPI.TeamsState.Items.FirstOrDefault(team => team.id == teamId);
+    private static TeamData FindTeam(int teamId) => GameServerAPI.TeamsState.Find(teamId);
 
     private static bool HasTeam()
     {

@@ -27,30 +27,23 @@ public class UserBadgeData : Data
     public Dictionary<string, Sprite> badgeSprites = [];
 }
 
-public class LoadProfileBadgesJob : AsyncJob
+public class LoadProfileBadgesJob : OptionalLoadJob
 {
-    protected override async Task ExecuteAsync()
+    protected override async Task Load()
     {
         var address = GameServerAPI.ProfileState?.kavriAddress;
         if (!HttpConstants.Current.common.enableProfileBadge || string.IsNullOrEmpty(address))
         {
             return;
         }
-        try
+        var reply = await GameServerAPI.DispatchAsync(FluxActions.GetProfileBadges(address));
+        if (string.IsNullOrEmpty(reply.response))
         {
-            var reply = await GameServerAPI.DispatchAsync(FluxActions.GetProfileBadges(address));
-            if (string.IsNullOrEmpty(reply.response))
-            {
-                return;
-            }
-            var badges = JObject.Parse(reply.response)["data"]?["badges"]?["results"]?.ToObject<List<BadgeInfo>>(Json.Shared);
-            Locators.DataSystem.Set(new UserBadgeData { badgeInfos = badges ?? [] });
-            new LoadProfileBadgeImagesJob().Start();
+            return;
         }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-        }
+        var badges = JObject.Parse(reply.response)["data"]?["badges"]?["results"]?.ToObject<List<BadgeInfo>>(Json.Shared);
+        Locators.DataSystem.Set(new UserBadgeData { badgeInfos = badges ?? [] });
+        new LoadProfileBadgeImagesJob().Start();
     }
 }
 

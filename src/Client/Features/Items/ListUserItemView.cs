@@ -74,9 +74,9 @@ public class ListUserItemView : Component
 
     public void SetSearchText(string text)
     {
-        text ??= "";
+        text = text?.ToLowerInvariant() ?? "";
         isChanged |= searchTxt != text;
-        searchTxt = text.ToLowerInvariant();
+        searchTxt = text;
     }
 
     public void RefreshIfChanged()

@@ -60,7 +60,7 @@ public sealed class SpriteAssetManager : VessaSingleton<SpriteAssetManager>
         _listeners.Remove(key);
         foreach (var listener in waiting)
         {
-            DataStore.Guard(() => listener?.Invoke(sheet));
+            CallQueue.Guard(() => listener?.Invoke(sheet));
         }
     }
 
@@ -90,7 +90,8 @@ public sealed class SpriteAssetManager : VessaSingleton<SpriteAssetManager>
     private static Env.GPHSpriteAsset.Metric MetricOf(string name)
     {
         var settings = HttpConstants.Current.gphSpriteAsset;
-        var group = name.Split('#') is [var groupName, var id, ..] ? settings.groups.GetValueOrDefault(groupName) : null;
-        return group == null ? settings.defaultMetric : group.metrics.GetValueOrDefault(name.Split('#')[1]) ?? group.defaultMetric ?? settings.defaultMetric;
+        return name.Split('#') is [var groupName, var id, ..] && settings.groups.GetValueOrDefault(groupName) is { } group
+            ? group.metrics.GetValueOrDefault(id) ?? group.defaultMetric ?? settings.defaultMetric
+            : settings.defaultMetric;
     }
 }

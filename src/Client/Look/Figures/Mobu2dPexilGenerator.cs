@@ -31,14 +31,10 @@ public class Mobu2dPexilGenerator
 
     private sealed class RequestInfo
     {
-        public string packedId;
-        public BigInteger genes;
-        public Dictionary<string, string> meta;
-        public float scale;
-        public bool done;
         public int tryCount;
+
+        /// <summary>Null as long as every try has failed.</summary>
         public Mobu2dBuilderResult result;
-        public readonly List<Action<string, Mobu2dBuilderResult>> waiting = [];
     }
 
     public void RenderMobuAsync(
@@ -104,25 +100,16 @@ public class Mobu2dPexilGenerator
         var key = CombineKey(packedId, genes, meta);
         if (!cached.TryGetValue(key, out var request))
         {
-            cached[key] = request = new() { packedId = packedId, genes = genes, meta = meta, scale = scale };
+            cached[key] = request = new();
         }
-        else if (request.done && (request.result != null || request.tryCount >= MostRepeats))
+        if (request.result != null || request.tryCount > MostRepeats)
         {
-            onComplete?.Invoke(request.packedId, request.result);
+            onComplete?.Invoke(packedId, request.result);
             return;
         }
-        else if (request.done)
-        {
-            request.tryCount++;
-            request.done = false;
-        }
-        else
-        {
-            request.waiting.Add(onComplete);
-            return;
-        }
-        request.waiting.Add(onComplete);
-        ExecuteRequest(request);
+        request.tryCount++;
+        request.result = Build(packedId, genes, meta, scale);
+        CallQueue.Guard(() => onComplete?.Invoke(packedId, request.result));
     }
 
     /// <summary>Creature, genes and what it wears in one text.</summary>
@@ -135,27 +122,22 @@ public class Mobu2dPexilGenerator
 
     public void ClearCache(string id) => cached.Remove(id);
 
-    private static void ExecuteRequest(RequestInfo request)
+    /// <summary>Null after a failure, which is logged: whoever waits for the figure has to go on without it.</summary>
+    private static Mobu2dBuilderResult Build(string packedId, BigInteger genes, Dictionary<string, string> meta, float scale)
     {
-        Mobu2dBuilderResult result = null;
         try
         {
-            var meta = HttpConstants.Current.accessory.enable ? request.meta : null;
-            result = MixerCache.mobu2dBuilderV3.BuildPexilFromGene(
-                request.packedId.UnpackId().id.ToString(CultureInfo.InvariantCulture), GeneText.Format(request.genes), meta, request.scale * BuildFactor);
+            var result = MixerCache.mobu2dBuilderV3.BuildPexilFromGene(
+                packedId.UnpackId().id.ToString(CultureInfo.InvariantCulture),
+                GeneText.Format(genes),
+                HttpConstants.Current.accessory.enable ? meta : null,
+                scale * BuildFactor);
+            return result?.skeletonDataAsset == null ? null : result;
         }
         catch (Exception e)
         {
-            // Whoever waits for the figure has to go on without it.
-            EngineLog.Exception(e, $"The creature {request.packedId} can't be built");
-        }
-        request.done = true;
-        request.result = result?.skeletonDataAsset == null ? null : result;
-        var waiting = request.waiting.ToList();
-        request.waiting.Clear();
-        foreach (var onComplete in waiting)
-        {
-            CallQueue.Guard(() => onComplete?.Invoke(request.packedId, request.result));
+            EngineLog.Exception(e, $"The creature {packedId} can't be built");
+            return null;
         }
     }
 

@@ -26,7 +26,7 @@ public class TeamAvatarView : Component
     public void Init(TeamData team, float figureScale, bool faceRight, bool showAccessory)
     {
         isFaceRight = faceRight;
-        team ??= GameServerAPI.TeamsState.Items.FirstOrDefault(own => own.id == ClientData.CommonData.GetActiveTeamId());
+        team ??= GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId());
         if (team == null)
         {
             return;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Core;
 using Engine;
 using UIManagement;
@@ -100,6 +99,6 @@ public partial class GameLobbyView : BaseUIView
         }
 
         public static (int value, bool locked) GetKavriSpiritInfo() =>
-            GameServerAPI.TeamsState.Items.FirstOrDefault(team => team.id == ClientData.CommonData.GetActiveTeamId()) is { } team ? (team.kavriSpirit, team.haveMobuLocked) : (0, false);
+            GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()) is { } team ? (team.kavriSpirit, team.haveMobuLocked) : (0, false);
     }
 }
