@@ -46,7 +46,8 @@ internal sealed class FigurePainter
                 EndClip();
                 unclipped = canvas.Save();
                 clipEnd = clip.EndSlot;
-                canvas.ClipPath(PathOf(skeleton, slot, clip), antialias: true);
+                using var path = PathOf(skeleton, slot, clip);
+                canvas.ClipPath(path, antialias: true);
             }
             else if (slot.Attachment is TexturedAttachment worn && slot.ShownColor.A > 0)
             {

@@ -36,7 +36,7 @@ static partial class GraphQL
         if (GenesOf().Match(query) is { Success: true } genes)
         {
             long id = long.Parse(genes.Groups[1].Value);
-            var creature = call.World.Players.Values.Select(player => Creatures.Find(player, MobuType.kavri, id)).FirstOrDefault(creature => creature != null);
+            var creature = Creatures.Find(call.World, MobuType.kavri, id);
             return new { data = new { mobu = creature == null ? null : new { newGenes = creature.Genes } } };
         }
         return query.Contains("badges(", StringComparison.Ordinal)

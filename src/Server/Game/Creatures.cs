@@ -16,11 +16,8 @@ static class Creatures
         game.Get("/users/me/fighters/{id}", call => Asked(call, call.Me));
         game.Open.Get("/fighters/{id}", call =>
         {
-            // Starters share their numbers, so anyone's will do; a creature of the chain is the only one with its number.
             var type = call.Query("mobuType", MobuType.kavri);
-            long id = call.Number("id", "creature");
-            return call.World.Players.Values.Select(player => Find(player, type, id)).FirstOrDefault(creature => creature != null)
-                ?? throw ApiError.Missing("creature");
+            return Find(call.World, type, call.Number("id", "creature")) ?? throw ApiError.Missing("creature");
         });
         game.Get("/rpc/mobus/settings", call => new
         {
@@ -31,6 +28,10 @@ static class Creatures
             }),
         });
     }
+
+    /// <summary>Starters share their numbers, so anyone's will do; a creature of the chain is the only one with its number.</summary>
+    public static Creature? Find(World world, MobuType type, long id) =>
+        world.Players.Values.Select(player => Find(player, type, id)).FirstOrDefault(creature => creature != null);
 
     public static Creature? Find(Player player, MobuType type, long id) =>
         player.Creatures.Find(creature => creature.ID == id && creature.MobuType == type);

@@ -61,7 +61,7 @@ sealed class WorldStore(string dataFolder, ILogger log)
                 await file.WriteAsync(text);
             File.Move(half, path, overwrite: true);
         }
-        catch (IOException exception)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             log.LogError(exception, "The world can't be saved");
         }

@@ -49,7 +49,14 @@ public sealed class ViewsTest
 
         protected override void OnShown() => Tell("shown");
 
-        protected override void OnBeforeHide() => Tell("before hide");
+        protected override void OnBeforeHide()
+        {
+            Tell("before hide");
+            if (viewProperty.Data is Exception failure)
+            {
+                throw failure;
+            }
+        }
 
         protected override void OnHided() => Tell("hidden");
 
@@ -104,6 +111,16 @@ public sealed class ViewsTest
         {
             UIManager.onUIVisibleChanged -= tell;
         }
+    }
+
+    [Fact]
+    public void A_view_that_fails_while_it_closes_is_gone_all_the_same()
+    {
+        using var host = Start();
+        UIManager.Show("Question", initData: new InvalidOperationException("Wanted by the test"));
+        UIManager.Hide("Question", LayerType.Popup);
+        Assert.Null(UIManager.GetCurrentView());
+        Assert.Contains("Question hidden", Take());
     }
 
     [Fact]

@@ -122,20 +122,14 @@ public partial class CardLayout : Component
     /// <summary>What is 0 isn't shown.</summary>
     public CardLayout SetAttributes(int attack, int defense, int healing)
     {
-        Show(attackText, attack);
-        Show(defenceText, defense);
-        Show(healingText, healing);
+        CardTexts.ShowValue(attackText, attack);
+        CardTexts.ShowValue(defenceText, defense);
+        CardTexts.ShowValue(healingText, healing);
         if (rtGroupStats.OrNull() is { Owner.ActiveInHierarchy: true })
         {
             Layout.Rebuild(rtGroupStats);
         }
         return this;
-
-        static void Show(Label label, int value)
-        {
-            label.SafeText(value);
-            (label.OrNull()?.Transform.Parent).SafeActive(value > 0);
-        }
     }
 
     /// <summary>All keywords. With three or more only the main one has room for its name.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 
 namespace Mobu;
 
@@ -16,4 +17,11 @@ internal static class CardTexts
     };
 
     public static string TagAddress(string attribute) => "card-tag/" + attribute;
+
+    /// <summary>A value that is 0 isn't shown, nor is the place around it.</summary>
+    public static void ShowValue(Label label, int value)
+    {
+        label.SafeText(value);
+        (label.OrNull()?.Transform.Parent).SafeActive(value > 0);
+    }
 }

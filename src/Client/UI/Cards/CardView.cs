@@ -78,9 +78,9 @@ public class CardView : Component
         View.SetGrayScale(options?.grayscaleCard ?? false);
         View.FrameMorph.SafeActive(options?.isMorphed ?? false);
         View.ImgCard.SetSpriteFromMasterAssetDB(visual.spriteName);
-        ShowValue(View.TextStatsAtk, cardInfo.attack);
-        ShowValue(View.TextStatsDef, cardInfo.defense);
-        ShowValue(View.TextStatsHeal, cardInfo.healing);
+        CardTexts.ShowValue(View.TextStatsAtk, cardInfo.attack);
+        CardTexts.ShowValue(View.TextStatsDef, cardInfo.defense);
+        CardTexts.ShowValue(View.TextStatsHeal, cardInfo.healing);
         View.ImgCharmBG.SafeActive(CharmInfo != null);
         UIHelper.LoadSpriteAsync(View.ImgCharmIcon, CharmInfo?.Item()?.image);
         SetupAttributes();
@@ -118,12 +118,6 @@ public class CardView : Component
     {
         base.RectChanged();
         UpdateViewRootScale();
-    }
-
-    private static void ShowValue(Label label, int value)
-    {
-        label.SafeText(value);
-        (label.OrNull()?.Transform.Parent).SafeActive(value > 0);
     }
 
     /// <summary>The widgets by their places in the template.</summary>

@@ -108,15 +108,8 @@ public class BaseUIView : Component
         _openings++;
         (viewProperty.Data, viewProperty.Name, viewProperty.FaderAlpha) = (data, viewName, faderAlpha);
         (viewProperty.TransitionData, viewProperty.Layer) = (transitionData, layerView.Type);
-        try
-        {
-            OnBeforeShow(data);
-        }
-        catch (Exception e)
-        {
-            // A view that fails to fill itself can at least be closed again.
-            EngineLog.Exception(e, $"View {viewName}");
-        }
+        // A view that fails to fill itself can at least be closed again.
+        Guard(() => OnBeforeShow(data));
     }
 
     /// <summary>Told once the view is hidden; replaces that of an earlier opening.</summary>
@@ -167,7 +160,7 @@ public class BaseUIView : Component
         {
             viewProperty.TransitionData = data;
         }
-        OnBeforeHide();
+        Guard(OnBeforeHide);
         if (delay > 0 && Owner.ActiveInHierarchy)
         {
             _isBlocking = true;

@@ -77,7 +77,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         float faderAlpha = .8f, bool tapFaderToClose = false, Action<BaseUIView> onHidden = null)
     {
         var background = string.IsNullOrEmpty(BGName) ? null : new BGData { BGName = BGName };
-        instance.Open(viewName, background, layerType, ref faderAlpha, (layer, alpha) =>
+        instance.Open(viewName, background, layerType, faderAlpha, (layer, alpha) =>
             layer.Show(viewName, transitionType, initData, queueType, alpha, tapFaderToClose, onHidden), onShownCompleted);
     }
 
@@ -95,7 +95,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
             queueType = queueType == LayerQueueType.None ? view.defaultQueueType : queueType;
             faderAlpha = faderAlpha < 0 ? view.defaultFaderAlpha : faderAlpha;
         }
-        instance.Open(viewName, backgroundData, layerType, ref faderAlpha, (layer, alpha) =>
+        instance.Open(viewName, backgroundData, layerType, faderAlpha, (layer, alpha) =>
             layer.Show(viewName, transitionType, initData, queueType, alpha, tapFaderToClose), onShownCompleted);
     }
 
@@ -112,7 +112,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
     public static void ShowExtend(string viewName, ITransitionData transitionData, BGData backgroundData, LayerType layerType = LayerType.Popup,
         Action<BaseUIView> onShownCompleted = null, object initData = null, LayerQueueType queueType = LayerQueueType.Normal, float faderAlpha = .5f,
         bool tapFaderToClose = false) =>
-        instance.Open(viewName, backgroundData, layerType, ref faderAlpha, (layer, alpha) =>
+        instance.Open(viewName, backgroundData, layerType, faderAlpha, (layer, alpha) =>
             layer.Show(viewName, transitionData, initData, queueType, alpha, tapFaderToClose), onShownCompleted);
 
     public static void Hide(string viewName, LayerType layerType, ViewTransitionType transitionType = ViewTransitionType.None, float delay = 0) =>
@@ -212,7 +212,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         return view;
     }
 
-    private void Open(string viewName, BGData background, LayerType layerType, ref float faderAlpha, Func<BaseLayerView, float, BaseUIView> show,
+    private void Open(string viewName, BGData background, LayerType layerType, float faderAlpha, Func<BaseLayerView, float, BaseUIView> show,
         Action<BaseUIView> onShownCompleted)
     {
         if (!LayerAsDict.TryGetValue(layerType, out var layer))

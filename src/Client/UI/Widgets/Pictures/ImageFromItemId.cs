@@ -10,16 +10,14 @@ public class ImageFromItemId : Component
     public string itemId;
 
     private string _currentItemId;
-    private ItemInfo _item;
 
     public void UpdateItemAndImage()
     {
         _currentItemId = itemId;
-        _item = Locators.DataSystem?.Get<ItemInfos>().Get(itemId);
-        if (_item != null)
+        if (Locators.DataSystem?.Get<ItemInfos>().Get(itemId) is { } item)
         {
             var asked = _currentItemId;
-            MasterAssetDB.LoadSpriteAsync(_item.image, (_, sprite) =>
+            MasterAssetDB.LoadSpriteAsync(item.image, (_, sprite) =>
             {
                 if (_currentItemId == asked)
                 {

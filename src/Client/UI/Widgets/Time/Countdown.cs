@@ -14,11 +14,14 @@ public class Countdown : Component
     public Label value;
     [NotInTemplate] public float currCountdownValue;
 
+    private Routine _running;
+
     /// <param name="countdownTo">In milliseconds.</param>
     public void StartCountDown(float countdownTo)
     {
-        currCountdownValue = 0;
-        Run(StartCountdown(countdownTo));
+        // Two at once would count twice as fast.
+        _running?.Stop();
+        _running = Run(StartCountdown(countdownTo));
     }
 
     public IEnumerator StartCountdown(float countdownValue = 10)
