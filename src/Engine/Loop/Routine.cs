@@ -55,7 +55,7 @@ public sealed class Routine
     {
         null => true,
         Routine other => other.IsDone,
-        Task task => task.IsCompleted,
+        Task task => IsOver(task),
         EndOfFrame => false,
         IWait other => !other.KeepWaiting,
         _ => true,
@@ -80,7 +80,8 @@ public sealed class Routine
                     case IEnumerator nested:
                         steps.Push(nested);
                         continue;
-                    case Routine { IsDone: true } or Task { IsCompleted: true }:
+                    case Routine { IsDone: true }:
+                    case Task task when IsOver(task):
                         continue;
                     case var other:
                         wait = other;
@@ -100,6 +101,14 @@ public sealed class Routine
                 DisposeSteps();
         }
         Stop();
+    }
+
+    /// <summary>The routine goes on after a task that failed, but the failure is told.</summary>
+    private static bool IsOver(Task task)
+    {
+        if (task.IsFaulted)
+            EngineLog.Exception(task.Exception.GetBaseException(), "A task that a routine waited for failed");
+        return task.IsCompleted;
     }
 
     private void DisposeSteps()
