@@ -1,30 +1,39 @@
 using System;
 using System.IO;
 using System.Threading.Tasks;
+using Brelvane.MobuMixer.Vessa;
 using Core;
 using Engine;
 using Mobu.Server;
 using Newtonsoft.Json.Linq;
+using UIManagement;
 
 namespace Mobu;
 
 /// <summary>Puts the game together: the services on this machine, the client that talks to them, and its first scene.</summary>
 public sealed class Launch : IAsyncDisposable
 {
-    private Launch(LocalServer server) => Server = server;
+    private Launch(LocalServer? server) => Server = server;
 
-    public LocalServer Server { get; }
+    /// <summary>None when the game plays with the services of another window.</summary>
+    public LocalServer? Server { get; }
 
-    /// <summary>Reads the first scene, which takes as long as the services need to start.</summary>
+    /// <summary>Reads the first scene, which takes as long as the services need to start. Its creatures come after it.</summary>
     public static void ReadFirstScene()
     {
         ClientTemplates.Register();
         Templates.Load("scenes/" + SceneNames.Splash);
+        _ = Mixer.InitAsync();
     }
 
     /// <param name="port">Where the services listen; 0 takes any free port.</param>
     public static async Task<Launch> StartAsync(int port = 0)
     {
+        if (Utils.GetArg("server", out var other))
+        {
+            UseServices(other);
+            return new(null);
+        }
         var server = await LocalServer.StartAsync(new ServerOptions
         {
             DataFolder = Path.Combine(Platform.DataFolder, "world"),
@@ -33,7 +42,9 @@ public sealed class Launch : IAsyncDisposable
             Port = port,
             Time = Time.Provider,
         });
-        ServiceSettings.Current = new(JObject.Parse(Content.ReadText("settings.json")!), server.Address);
+        server.SavingFailed += () => Core.Runner.CallOnMainThread(() => UIManager.ShowMessagePopup(I2L.warning,
+            I2L.SafeGet("progress_not_saved", "Your progress can't be saved. Is the disk full? What you do now may be lost.")));
+        UseServices(server.Address);
         return new(server);
     }
 
@@ -46,5 +57,13 @@ public sealed class Launch : IAsyncDisposable
         Scenes.Load(SceneNames.Splash);
     }
 
-    public ValueTask DisposeAsync() => Server.DisposeAsync();
+    public ValueTask DisposeAsync() => Server?.DisposeAsync() ?? default;
+
+    private static void UseServices(string address)
+    {
+        EngineLog.Info($"The services are at {address}");
+        ServiceSettings.Current = new(JObject.Parse(Content.ReadText("settings.json")!), address);
+        // The first copy learns the shape of all settings, which would hold up the splash.
+        Task.Run(HttpConstants.CloneBuiltin);
+    }
 }

@@ -1,14 +1,26 @@
 using System.Threading.Tasks;
 using Engine;
 using Mobu;
+using Mobu.Server;
 
 Plenk.Console.Information = EngineLog.Info;
 Plenk.Console.Error = EngineLog.Error;
-// The services start while the window opens.
+// The services start, and the letters are read, while the window opens.
 var starting = Task.Run(() => Launch.StartAsync());
+var letters = Task.Run(Fonts.Prepare);
 using var host = new WindowHost("Mobu");
 Launch.ReadFirstScene();
-var launch = starting.GetAwaiter().GetResult();
+letters.GetAwaiter().GetResult();
+Launch launch;
+try
+{
+    launch = starting.GetAwaiter().GetResult();
+}
+catch (WorldInUseException)
+{
+    host.Tell("Mobu", "Mobu is running already. Go on playing in the other window, or close it and start again.");
+    return 1;
+}
 launch.OpenFirstScene();
 host.Run();
 Task.Run(async () => await launch.DisposeAsync()).GetAwaiter().GetResult();

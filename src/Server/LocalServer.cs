@@ -28,6 +28,13 @@ public sealed class LocalServer : IAsyncDisposable
 
     public Troubles Troubles => context.Troubles;
 
+    /// <summary>What the players do now may be lost: the world can't be saved.</summary>
+    public event Action? SavingFailed
+    {
+        add => context.Store.Failed += value;
+        remove => context.Store.Failed -= value;
+    }
+
     /// <summary>Tells of each answered request: method, path with query, status.</summary>
     public event Action<string, string, int>? Answered;
 
@@ -49,7 +56,6 @@ public sealed class LocalServer : IAsyncDisposable
         var log = app.Services.GetRequiredService<ILoggerFactory>().CreateLogger("Server");
         var settings = new ServerSettings(options.ContentFolder);
         var store = new WorldStore(options.DataFolder, log);
-        store.Load();
         var gameData = Path.Combine(options.PackedFolder, "remote", "game1.data");
         if (!File.Exists(gameData))
             log.LogWarning("No game data at {Path}: the world has no items and nothing to buy", gameData);
@@ -63,11 +69,15 @@ public sealed class LocalServer : IAsyncDisposable
             Store = store,
             Sessions = new(store.World, options.AccessTokenLife),
             Push = new(options.Time),
+            Archive = new(options.DataFolder),
             Log = log,
+            Stopping = app.Lifetime.ApplicationStopping,
         };
+        States.EndBattles(store.World);
         Company.Arrive(context.World, context.Content, context.Tables);
 
         var server = new LocalServer(app, context);
+        app.Use(server.RefuseStrangers);
         app.Use(server.Watch);
         app.Use((http, next) => context.Troubles.Meet(http, () => next(http)));
         app.UseWebSockets();
@@ -85,16 +95,34 @@ public sealed class LocalServer : IAsyncDisposable
             context.Sessions.ForgetAccessTokens();
     }
 
+    public Task SaveAsync() => context.Store.Save();
+
     public async Task StopAsync()
     {
         await app.StopAsync();
-        await context.Store.Save();
+        await SaveAsync();
     }
 
     public async ValueTask DisposeAsync()
     {
         await StopAsync();
         await app.DisposeAsync();
+        context.Store.Dispose();
+    }
+
+    /// <summary>
+    /// Any web page in the player's browser can reach this server. It gives itself away by its origin, or by a host name of
+    /// its own that it had changed to mean this machine.
+    /// </summary>
+    Task RefuseStrangers(HttpContext http, RequestDelegate next)
+    {
+        int port = new Uri(Address).Port;
+        bool IsOwn(string host) => host == $"127.0.0.1:{port}" || host == $"localhost:{port}";
+        string origin = http.Request.Headers.Origin.ToString();
+        if (IsOwn(http.Request.Host.Value ?? "") && (origin == "" || origin.StartsWith("http://", StringComparison.Ordinal) && IsOwn(origin[7..])))
+            return next(http);
+        http.Response.StatusCode = StatusCodes.Status403Forbidden;
+        return Task.CompletedTask;
     }
 
     async Task Watch(HttpContext http, RequestDelegate next)
@@ -123,7 +151,9 @@ public sealed class LocalServer : IAsyncDisposable
         WebPages.Map(app, "/web", context.Options.ContentFolder);
 
         context.Push.Map(Below("/push"));
-        app.Map("/push/socket", http => context.Push.Listen(http, app.Lifetime.ApplicationStopping));
+        app.Map("/push/socket", http => context.Push.Listen(http, context.Stopping));
+        app.Map("/battle", context.Battles.Listen);
+        BattleHistory.MapRecordings(app, context.Archive);
 
         var game = Below("/game/v2");
         accounts.MapGame(game);

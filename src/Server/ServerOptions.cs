@@ -20,6 +20,9 @@ public sealed class ServerOptions
 
     public TimeSpan AccessTokenLife { get; init; } = TimeSpan.FromHours(1);
 
+    /// <summary>How long the battle server waits for people, compared to usual.</summary>
+    public double BattlePatience { get; init; } = 1;
+
     /// <summary>Answers the developer requests that give items and creatures away.</summary>
     public bool AllowCheats { get; init; }
 }

@@ -2,7 +2,9 @@ using System;
 using System.IO;
 using System.Runtime.CompilerServices;
 using Engine;
+using Mobu.Pack.Letters;
 using Newtonsoft.Json.Linq;
+using SkiaSharp;
 using Xunit;
 
 // The state of the game is static.
@@ -21,6 +23,7 @@ public static class TestRun
     {
         ServiceSettings.Current = Settings();
         Platform.DataFolder = Directory.CreateTempSubdirectory("mobu-client").FullName;
+        Fonts.Own = SKTypeface.FromData(SKData.CreateCopy(TypefacePass.Make(ContentFolder, new())));
         ClientTemplates.Register();
     }
 

@@ -45,19 +45,19 @@ public sealed partial class Player : IDisposable
         _host = new Host(1280, 720);
         Launch.ReadFirstScene();
         _launch = starting.GetAwaiter().GetResult();
-        s_port = new Uri(_launch.Server.Address).Port;
+        s_port = new Uri(_launch.Server!.Address).Port;
         trouble?.Invoke(Troubles);
         _launch.OpenFirstScene();
     }
 
     public static string NewHome() => Directory.CreateTempSubdirectory("mobu-playthrough").FullName;
 
-    public Troubles Troubles => _launch.Server.Troubles;
+    public Troubles Troubles => _launch.Server!.Troubles;
 
     public event Action<string, string, int> Answered
     {
-        add => _launch.Server.Answered += value;
-        remove => _launch.Server.Answered -= value;
+        add => _launch.Server!.Answered += value;
+        remove => _launch.Server!.Answered -= value;
     }
 
     /// <summary>Since the start of the program.</summary>

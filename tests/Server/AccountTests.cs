@@ -63,7 +63,9 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
 
         var banned = await Registered("banned+ed@example.com");
         banned.Keep(await banned.Do($"POST {account}/public/auth/login", new { email = "banned+ed@example.com", password = "aa" }));
-        Assert.Equal(403, (int)(await banned.Ask($"GET {game}/users/me/profiles?withRanking=true")).Reply["_error"]!);
+        var profile = await banned.Do($"POST {game}/users/me/profiles?withRanking=true", new { name = "Ed" });
+        Assert.True((long)profile["banUntil"]! > DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        Assert.Equal(profile, await banned.Do($"GET {game}/users/me/profiles?withRanking=true"));
     }
 
     [Fact]
@@ -80,6 +82,36 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
         var second = new Visitor(house.Server);
         second.Keep(await second.Do($"POST {account}/public/auth/login", new { email = "cleo@example.com", password = "aa" }));
         Assert.Equal(id, second.ID);
+    }
+
+    [Fact]
+    public async Task A_guest_who_lost_his_login_is_let_in_again_on_his_device_until_he_logs_out()
+    {
+        async Task<Visitor> Play(string device)
+        {
+            var visitor = new Visitor(house.Server) { Device = device };
+            visitor.Keep(await visitor.Do($"POST {game}/rpc/users/create-guest"));
+            return visitor;
+        }
+        var guest = await Play("my laptop");
+        Assert.NotEqual(guest.ID, (await Play("another")).ID);
+        var again = await Play("my laptop");
+        Assert.Equal(guest.ID, again.ID);
+        await again.Do($"POST {account}/private/auth/logout");
+        Assert.NotEqual(guest.ID, (await Play("my laptop")).ID);
+    }
+
+    [Fact]
+    public async Task A_named_account_is_not_called_a_guest()
+    {
+        var guest = await Visitor.Guest(house.Server, "Guest Gofijajo");
+        await Registered("fay@example.com");
+        guest.Keep(await guest.Do($"POST {game}/users/me/link-with", new { name = "Guest Gofijajo", email = "fay@example.com", password = "aa", service = "email" }));
+        Assert.Equal("Gofijajo", (string?)(await guest.Do($"GET {game}/users/me/profiles?withRanking=true"))["name"]);
+
+        var nameless = await Registered("gus@example.com");
+        nameless.Keep(await nameless.Do($"POST {account}/public/auth/login", new { email = "gus@example.com", password = "aa" }));
+        Assert.Matches("^[A-Z][a-z]+$", (string?)(await nameless.Do($"GET {account}/private/profiles/me"))["name"]);
     }
 
     [Fact]

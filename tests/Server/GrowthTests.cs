@@ -79,9 +79,9 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         var sure = await guest.Do($"POST {me}/items/craft", new { recipeID = "forge", quantity = 1, utilitySlots = new[] { "utility" } });
         Assert.Equal("[rune_blaze 1]", Text(sure["deltaCraftingItems"]));
 
-        await guest.Cheat("rune_spark", 5);
-        var joined = await guest.Do($"POST {rpc}/runes/mass-upgrade", new { items = new[] { new { items = new[] { new { itemID = "rune_spark", quantity = 3 } }, utilityItems = new string[0] } } });
-        Assert.Equal("[rune_spark -3, wood -2, stone -1, rune_blaze 1]", Text(joined["deltaItems"]));
+        await guest.Cheat("rune_spark", 8);
+        var joined = await guest.Do($"POST {rpc}/runes/mass-upgrade", new { items = new[] { new { items = new[] { new { itemID = "rune_spark", quantity = 3 }, new { itemID = "rune_spark", quantity = 3 } }, utilityItems = new string[0] } } });
+        Assert.Equal("[rune_spark -6, wood -4, stone -2, rune_blaze 2]", Text(joined["deltaItems"]));
         Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await guest.Refused($"POST {rpc}/runes/upgrade", new { items = new[] { new { itemID = "rune_spark", quantity = 2 } } }));
 
         int stone = await guest.Held("stone");
@@ -121,6 +121,7 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         await guest.Do($"POST {rpc}/items/consume-potion", new { itemID = "potion_small", quantity = 8, mobuID = 1, mobuType = "starter" });
         xp = (await guest.Do($"GET {me}/fighters/1?mobuType=starter"))["xp"]!;
         Assert.Equal((2, 200, true), ((int)xp["currentLevel"]!, (int)xp["currentXP"]!, (bool)xp["ascendable"]!));
+        Assert.InRange((int)xp["todayGained"]!, 1, (int)xp["todayCap"]!);
 
         await guest.Cheat("booster_sun", 1);
         await guest.Do($"POST {rpc}/items/consume-potion", new { itemID = "booster_sun", quantity = 1 });

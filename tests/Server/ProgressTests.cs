@@ -69,6 +69,18 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
     }
 
     [Fact]
+    public async Task Some_mails_wait_for_their_day_or_for_a_return()
+    {
+        var guest = await Visitor.Guest(house.Server);
+        async Task<string> Titles() => string.Join(", ", (await guest.Do($"GET {me}/mails?limit=100&offset=0"))["_items"]!.Select(mail => mail["title"]).Where(title => (string?)title != "Supplies"));
+        Assert.Equal("Welcome", await Titles());
+        house.Clock.Ahead = TimeSpan.FromDays(7);
+        await guest.Renew();
+        Assert.Equal(("A second week, It was quiet, Welcome", "A second week, It was quiet, Welcome"), (await Titles(), await Titles()));
+        house.Clock.Ahead = TimeSpan.Zero;
+    }
+
+    [Fact]
     public async Task Quests_go_on_and_open_their_milestone()
     {
         var guest = await Visitor.Guest(house.Server);

@@ -34,22 +34,25 @@ public partial class ServerHouse : IAsyncLifetime
     public async Task InitializeAsync()
     {
         Pack(Path.Combine(folder, "packed"));
-        await Start();
+        Server = await Open();
     }
 
-    async Task Start() => Server = await LocalServer.StartAsync(new()
+    /// <summary>Starts a server in the folders of this house.</summary>
+    public Task<LocalServer> Open() => LocalServer.StartAsync(new()
     {
         DataFolder = Path.Combine(folder, "data"),
         ContentFolder = ContentFolder,
         PackedFolder = Path.Combine(folder, "packed"),
         Time = Clock,
         AllowCheats = true,
+        BattlePatience = .1,
     });
 
-    public async Task Restart()
+    public async Task Restart(Action? meanwhile = null)
     {
         await Server.DisposeAsync();
-        await Start();
+        meanwhile?.Invoke();
+        Server = await Open();
     }
 
     /// <returns>The code in the last mail that was sent.</returns>

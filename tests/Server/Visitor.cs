@@ -23,6 +23,7 @@ public sealed class Visitor(LocalServer server)
 
     public string? Token { get; set; }
     public string? Captcha { get; set; }
+    public string? Device { get; set; }
     public bool Signs { get; set; } = true;
 
     /// <summary>Starts to play as a guest with a name.</summary>
@@ -67,6 +68,8 @@ public sealed class Visitor(LocalServer server)
             message.Headers.TryAddWithoutValidation("Authorization", "Bearer " + Token);
         if (Captcha != null)
             message.Headers.Add("x-captcha", Captcha);
+        if (Device != null)
+            message.Headers.Add("x-device", Device);
         if (Signs)
             Sign(message, method, path);
         if (body != null)

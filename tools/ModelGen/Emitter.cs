@@ -10,7 +10,7 @@ namespace Mobu.ModelGen;
 /// </summary>
 sealed class Emitter(List<ModelType> types, bool forServer)
 {
-    const string ServerNamespace = "Mobu.Server.Model";
+    const string ServerNamespace = "Mobu.Rules.Model";
 
     static readonly Dictionary<string, (string Type, string Reader)> Primitives = new()
     {
@@ -41,7 +41,21 @@ sealed class Emitter(List<ModelType> types, bool forServer)
             }
             Line("}");
         }
+        if (!forServer) EmitModelEvents();
         return output.ToString();
+    }
+
+    /// <summary>The change events are shared by the whole process: who signed on to them for a battle is dropped here.</summary>
+    void EmitModelEvents()
+    {
+        Line("namespace Tovren.State { internal static class ModelEvents { public static void Clear() {");
+        foreach (var type in types)
+        {
+            string name = $"global::{NamespaceOf(type)}.{type.Name}";
+            Line($"{name}.ClearUpdateHandlers();");
+            foreach (var c in type.Cases.Where(c => c.Fields.Count > 0)) Line($"{name}.{c.Name}.ClearUpdateHandlers();");
+        }
+        Line("} } }");
     }
 
     void EmitRecord(string name, string baseClass, List<Field> fields)
@@ -56,10 +70,12 @@ sealed class Emitter(List<ModelType> types, bool forServer)
         foreach (var field in fields)
         {
             string type = TypeOf(field.Type);
+            // The server's battles change through BattleChanges alone, so that no change stays untold.
+            string write = forServer ? "init" : "set";
             Line(IsNode(field)
                 ? $"{(IsName(field) ? $"uint _{field.Name}Tag; " : "")}{type} _{field.Name}; public {type} {field.Name} " +
-                    $"{{ get => _{field.Name} ??= new({PlaceOf(field.Tag)}{(IsName(field) ? $", _{field.Name}Tag" : "")}); set => _{field.Name} = value; }}"
-                : $"public {type} {field.Name} {{ get; set; }}");
+                    $"{{ get => _{field.Name} ??= new({PlaceOf(field.Tag)}{(IsName(field) ? $", _{field.Name}Tag" : "")}); {write} => _{field.Name} = value; }}"
+                : $"{type} _{field.Name}; public {type} {field.Name} {{ get => _{field.Name}; {write} => _{field.Name} = value; }}");
             if (forServer)
                 Line($"public static readonly Field<{name}, {type}> {field.Name}Field = new({field.Tag}, {FormatOf(field.Type)});");
             else
@@ -84,7 +100,7 @@ sealed class Emitter(List<ModelType> types, bool forServer)
                 ? $"if (!shouldNotify) {{ _{field.Name}Tag = {TypeOf(field.Type)}.ReadTag(reader); _{field.Name} = null; return true; }} "
                 : "";
             Line($"case {field.Tag} when wireType == WireType.{(IsSized(field) ? "Sized" : "Varint")}: " +
-                $"{{ {silently} var value = {value} {notify}{field.Name} = value; return true; }}");
+                $"{{ {silently} var value = {value} {notify}_{field.Name} = value; return true; }}");
         }
         Line("default: return false; } }");
         if (forServer)
@@ -105,8 +121,8 @@ sealed class Emitter(List<ModelType> types, bool forServer)
             public {{name}}(Place place, uint tag = 0) : base(place) => _tag = tag;
             public static {{name}} At(Place place) => new(place);
             public static {{name}} Deserialize(IReader reader, Place place = default) => Filled(new {{name}}(place), reader);
-            public uint Tag { get => _tag; set { _variant ??= NewCase(_tag); _tag = value; } }
-            public IState Variant { get => _variant ??= NewCase(_tag); set => _variant = value; }
+            public uint Tag { get => _tag; {{(forServer ? "" : "set { _variant ??= NewCase(_tag); _tag = value; } ")}}}
+            public IState Variant { get => _variant ??= NewCase(_tag); {{(forServer ? "" : "set => _variant = value; ")}}}
             public string CaseName => Variant.GetType().Name;
             public override WireType? GetWireType(uint tag) => IsCase(tag) ? WireType.Sized : null;
             public override IState GetNested(uint tag) => tag == _tag ? Variant : null;

@@ -16,8 +16,9 @@ public sealed class Faults
 
     public IReadOnlyList<string> Found => found;
 
-    public void Add(Place place, string sentence) =>
-        found.Add($"{place.File}({place.Row}): error CONTENT: Column \"{place.Column}\": {sentence}");
+    public void Add(Place place, string sentence) => Add(place.File, place.Row, $"Column \"{place.Column}\": {sentence}");
+
+    public void Add(string file, int line, string sentence) => found.Add($"{file}({line}): error CONTENT: {sentence}");
 
     /// <returns>Whether there is any.</returns>
     public bool Report()

@@ -8,6 +8,8 @@ namespace Mobu.Pack;
 /// <summary>Turns the tables and texts of the content into the archive that the client downloads.</summary>
 public static class GameDataPass
 {
+    public static string ArchiveIn(string output) => Path.Combine(output, "remote", "game1.data");
+
     /// <returns>Whether the content has no faults.</returns>
     public static bool Run(string content, string output)
     {
@@ -24,7 +26,7 @@ public static class GameDataPass
         {
             ["game_data.json"] = tables.Write(),
             ["localizations/localized_data.json"] = texts.Write(tables.NameOf),
-        }.Save(Path.Combine(output, "remote", "game1.data"), password);
+        }.Save(ArchiveIn(output), password);
         Console.WriteLine($"Packed {tables.Tables.Count} tables, {tables.Tables.Sum(table => table.Rows.Count)} rows, {texts.Count} texts");
         return true;
     }

@@ -2,6 +2,7 @@ using System;
 using System.Diagnostics;
 using Mobu.Pack;
 using Mobu.Pack.Creatures;
+using Mobu.Pack.Letters;
 using Mobu.Pack.Sounds;
 
 switch (args)
@@ -9,17 +10,19 @@ switch (args)
     case ["creatures", var content, var output]:
         var watch = Stopwatch.StartNew();
         CreaturePass.Run(content, output);
+        ChimeraPass.Run(content, output);
         Console.WriteLine($"creatures packed in {watch.ElapsedMilliseconds} ms");
         return 0;
+    case ["letters", var content, var output]:
+        return TypefacePass.Run(content, output) ? 0 : 1;
     case ["data", var content, var output]:
         return GameDataPass.Run(content, output) ? 0 : 1;
     case ["sounds", var output]:
         SoundPass.Run(output);
         return 0;
     case [var content, var output]:
-        CreaturePass.Run(content, output);
-        return GameDataPass.Run(content, output) ? 0 : 1;
+        return Packing.Run(content, output) ? 0 : 1;
     default:
-        Console.Error.WriteLine("Usage: Pack [creatures | data] <from folder> <to folder>, or Pack sounds <to folder>");
+        Console.Error.WriteLine("Usage: Pack [creatures | letters | data] <from folder> <to folder>, or Pack sounds <to folder>");
         return 2;
 }

@@ -23,7 +23,7 @@ internal static class ContactSheet
         if (rows == 0)
             return null;
         using var surface = SKSurface.Create(new SKImageInfo(Columns * Width, rows * (Height + Caption)));
-        using var font = new SKFont(SKTypeface.Default, 15);
+        using var font = new SKFont(Fonts.Own, 15);
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         surface.Canvas.Clear(SKColors.Black);
         for (int i = 0; i < paths.Length; i++)

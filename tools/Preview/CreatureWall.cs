@@ -7,7 +7,7 @@ using Brelvane.MobuMixer.Vessa;
 using Engine;
 using Engine.Figures;
 using Mobu.Look;
-using Mobu.Pack.Creatures;
+using Mobu.Pack;
 using MobuMixerHelper;
 using SkiaSharp;
 
@@ -31,9 +31,7 @@ internal static class CreatureWall
         if (isLoaded)
             return;
         isLoaded = true;
-        string packed = Content.Packed;
-        CreaturePass.Run(Content.Root, packed);
-        Content.Packed = packed;
+        Packing.Refresh(Content.Root, Content.Packed);
         Mixer.Init();
         MixerCache.UseMixer();
     }

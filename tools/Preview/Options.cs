@@ -1,19 +1,32 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Numerics;
 using Core;
 
 namespace Mobu.Preview;
 
-/// <param name="Pointer">Where the mouse goes after half of the time, in units from the top left.</param>
-internal sealed record Options(string Path, string File, int Width, int Height, double Seconds, bool Sheet, int Seed, Vector2? Pointer, bool Clicks, LanguageCode Language)
+/// <summary>What the mouse does: it goes to a place, in units from the top left, or to a control by its name.</summary>
+/// <param name="Picture">Taken now, in place of a gesture.</param>
+internal sealed record Gesture(Vector2 At, string? Control, bool Clicks, double Seconds, string? Picture = null);
+
+/// <param name="View">Whether the path names a view that opens in the running game.</param>
+/// <param name="Seconds">They pass before the first gesture.</param>
+internal sealed record Options(string Path, string File, bool View, int Width, int Height, double Seconds, bool InRealTime, bool Sheet, int Seed, List<Gesture> Gestures, LanguageCode Language, string Player, double? Hour, string? Data)
 {
     public const string Usage = """
+        Preview view NAME FILE.png       opens a view ("Home/HomeSetting") in the running game, for a player who has something of everything
+          --data MobuData#0   what it is opened with: a record by id or place, or its ViewData as {"mobuData": "MobuData#0"}
+          --real-time    waits as long as a player would, as for a battle against the server
+          --player new   or rich, chain, lender, scholar: what such a player sees
+        Preview view RECORDING FILE.png  plays a battle of the past
         Preview PATH FILE.png            draws a template ("Home/Story"), a scene ("scenes/Home") or a figure ("figures/summoner/mushroom")
         Preview --sheet FOLDER FILE.png  all of a folder; "" for every template
         Preview creatures FILE.png       a wall of random creatures; --seed N for others
         Preview PATH FILE.webp           films it for that time, as a moving picture that the game can play
-          --size 2560x1440   --language ja   --time SECONDS   --hover X,Y   --click X,Y (units from the top left)
+          --size 2560x1440   --language ja   --time SECONDS   --hour 17.5 (of the day)
+          --shot FILE.png    another picture on the way   (--time S counts for what stands behind it)
+          --click X,Y   --hover X,Y   (units from the top left)   --press NAME or PARENT/NAME of a button; any number of them, one after the other
         """;
 
     /// <summary>Null when something is missing; what can't be read fails with the reason.</summary>
@@ -21,9 +34,12 @@ internal sealed record Options(string Path, string File, int Width, int Height, 
     {
         string? path = null, file = null;
         int width = 1280, height = 720, seed = 1;
-        double seconds = .5;
-        bool sheet = false, clicks = false;
-        Vector2? pointer = null;
+        double seconds = .5, first = .5;
+        bool view = false, sheet = false, inRealTime = false;
+        var gestures = new List<Gesture>();
+        string player = "rich";
+        double? hour = null;
+        string? data = null;
         var language = LanguageCode.en;
         for (int i = 0; i < args.Length; i++)
         {
@@ -35,22 +51,45 @@ internal sealed record Options(string Path, string File, int Width, int Height, 
                     break;
                 case "--time":
                     seconds = Number(Next());
+                    if (gestures.Count == 0)
+                        first = seconds;
+                    break;
+                case "--shot":
+                    gestures.Add(new(default, null, false, seconds, Next()));
+                    break;
+                case "--hour":
+                    hour = Number(Next());
                     break;
                 case "--seed":
                     seed = (int)Number(Next());
                     break;
                 case "--hover" or "--click":
-                    clicks = args[i] == "--click";
-                    pointer = Pair(Next(), ',');
+                    bool clicks = args[i] == "--click";
+                    gestures.Add(new(Pair(Next(), ','), null, clicks, seconds));
+                    break;
+                case "--press":
+                    gestures.Add(new(default, Next(), true, seconds));
+                    break;
+                case "--data":
+                    data = Next();
+                    break;
+                case "--player":
+                    player = Next();
                     break;
                 case "--language":
                     language = Enum.TryParse(Next(), out language) ? language : throw new FormatException($"The languages are {string.Join(", ", Enum.GetNames<LanguageCode>()[1..])}.");
+                    break;
+                case "--real-time":
+                    inRealTime = true;
                     break;
                 case "--sheet":
                     sheet = true;
                     break;
                 case var word when word.StartsWith('-'):
                     throw new FormatException($"There is no option {word}.");
+                case "view" when path is null && !view:
+                    view = true;
+                    break;
                 case var word when path is null:
                     path = word;
                     break;
@@ -61,7 +100,7 @@ internal sealed record Options(string Path, string File, int Width, int Height, 
                     throw new FormatException($"\"{word}\" is one word too many.");
             }
         }
-        return path is null || file is null ? null : new(path, file, width, height, seconds, sheet, seed, pointer, clicks, language);
+        return path is null || file is null ? null : new(path, file, view, width, height, first, inRealTime, sheet, seed, gestures, language, player, hour, data);
     }
 
     private static Vector2 Pair(string text, char between)

@@ -20,14 +20,25 @@ if (options is null)
     Console.Error.WriteLine(Options.Usage);
     return 2;
 }
+if (options.Hour is { } hour)
+    Time.Provider = new SteppedClock(DateTime.Today.AddHours(hour));
 int mistakes = 0;
-EngineLog.Written += (level, _) => mistakes += level >= LogLevel.Error ? 1 : 0;
+var output = Console.Out;
+// Of what the game tells, only trouble matters here.
+Console.SetOut(TextWriter.Null);
+EngineLog.Written += (level, text) =>
+{
+    mistakes += level >= LogLevel.Error ? 1 : 0;
+    if (level == LogLevel.Warning)
+        output.WriteLine(text);
+};
 Mobu.ClientTemplates.Register();
-GameContent.Load(options.Language);
+if (!options.View)
+    GameContent.Load(options.Language);
 
 if (options.File.EndsWith(Film.Ending, StringComparison.OrdinalIgnoreCase))
     return Film.Record(options) && mistakes == 0 ? 0 : 1;
-using var picture = options.Path == CreatureWall.Name ? CreatureWall.Draw(options) : options.Sheet ? ContactSheet.Draw(options) : Stage.Draw(options.Path, options);
+using var picture = options.View ? LiveGame.Draw(options.Path, options) : options.Path == CreatureWall.Name ? CreatureWall.Draw(options) : options.Sheet ? ContactSheet.Draw(options) : Stage.Draw(options.Path, options);
 if (picture is null)
 {
     Console.Error.WriteLine($"There is nothing at \"{options.Path}\".");

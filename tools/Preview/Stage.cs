@@ -1,4 +1,6 @@
 using System;
+using System.IO;
+using System.Linq;
 using System.Numerics;
 using Engine;
 using Engine.Figures;
@@ -10,7 +12,12 @@ namespace Mobu.Preview;
 /// <summary>Puts a template, a scene or a figure before the evening sky and lets time pass.</summary>
 internal static class Stage
 {
-    private const string SceneFolder = "scenes/", FigureFolder = StoredFigures.Folder;
+    private const int FramesOfArrival = 18;
+
+    private const string SceneFolder = "scenes/", FigureFolder = StoredFigures.Folder, EffectFolder = "assets/battle-vfx/";
+
+    /// <summary>Effects are drawn for a fighter of this scale.</summary>
+    private const float FighterScale = 54;
 
     private static readonly (string Color, float At)[] Sky =
         [("#2A2062", 0), ("#5A3B8E", .24f), ("#A4528F", .46f), ("#EE8272", .66f), ("#FFC488", .86f)];
@@ -21,10 +28,38 @@ internal static class Stage
         using var host = new Host(options.Width, options.Height);
         if (!Open(path, options.Sheet))
             return null;
-        Run(host, options.Seconds / 2);
-        if (options.Pointer is { } at)
-            Point(host, at, options.Clicks);
-        Run(host, options.Seconds / 2);
+        return Play(host, options, seconds => Run(host, seconds));
+    }
+
+    /// <summary>Time passes, the mouse does what it was told, and the last frame is the picture.</summary>
+    public static SKImage Play(Host host, Options options, Action<double> pass)
+    {
+        Screen.RenderInterval = int.MaxValue;
+        pass(options.Seconds);
+        foreach (var gesture in options.Gestures)
+        {
+            if (gesture.Picture is { } file)
+            {
+                using var picture = Take(host);
+                using var stream = File.Create(file);
+                picture.Encode(SKEncodedImageFormat.Png, 100).SaveTo(stream);
+                Screen.RenderInterval = int.MaxValue;
+            }
+            else
+            {
+                Do(host, gesture);
+            }
+            pass(gesture.Seconds);
+        }
+        return Take(host);
+    }
+
+    private static SKImage Take(Host host)
+    {
+        // The parts of a new screen rise only while they are drawn.
+        Screen.RenderInterval = 1;
+        for (int i = 0; i < FramesOfArrival; i++)
+            host.Step(1 / 30.0);
         return host.Snapshot();
     }
 
@@ -50,6 +85,11 @@ internal static class Stage
             CreatureWall.LoadParts();
         var it = template.Copy(NewCanvas());
         it.Active = true;
+        if (path.StartsWith(EffectFolder, StringComparison.OrdinalIgnoreCase))
+        {
+            // As on a fighter that stands there, twice as large as in the battle.
+            (it.Transform.LocalScale, it.Transform.AnchoredPosition, enlarges) = (new(2 * FighterScale), new(0, -200), false);
+        }
         // Texts that code will write show their names, so that one sees where they stand.
         foreach (var label in it.GetAllBelow<Label>())
             if (label.Text.Length == 0 && label.GetAbove<InputField>() is null)
@@ -85,13 +125,24 @@ internal static class Stage
             host.Step();
     }
 
-    private static void Point(Host host, Vector2 at, bool clicks)
+    private static void Do(Host host, Gesture gesture)
     {
-        Send(new MouseMoved(new(at.X * Screen.PixelsPerUnit, Screen.Height - at.Y * Screen.PixelsPerUnit)));
-        if (clicks)
+        if (gesture.Control is null)
+            Send(new MouseMoved(new(gesture.At.X * Screen.PixelsPerUnit, Screen.Height - gesture.At.Y * Screen.PixelsPerUnit)));
+        else if (Scenes.FindAll<Selectable>() is var controls && !controls.Any(control => Reaches(control, gesture.Control)))
+            EngineLog.Error($"There is no \"{gesture.Control}\" that can be pressed, but there is {string.Join(", ", controls.Select(control => control.Owner.Name).Distinct())}.");
+        if (gesture.Clicks)
         {
             Send(new MouseDown());
             Send(new MouseUp());
+        }
+
+        bool Reaches(Selectable control, string name)
+        {
+            if (!control.IsInteractable || !$"/{control.Owner.Path}".EndsWith("/" + name, StringComparison.Ordinal))
+                return false;
+            Send(new MouseMoved(control.GetAbove<Canvas>()!.WorldToScreen(control.Transform.PointToWorld(control.Transform.Rect.Center))));
+            return Pointer.IsOver(control.Owner);
         }
 
         void Send(InputEvent happened)

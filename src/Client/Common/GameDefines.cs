@@ -17,8 +17,8 @@ public static partial class GameDefines
     public const float TooltipCardScaleInBattle = 1.2f;
 
     /// <summary>A card that the player looks at grows by this and rises by so many units.</summary>
-    public const float CardFocusScale = 1.7f;
-    public const float CardFocusUp = 154;
+    public const float CardFocusScale = 1.6f;
+    public const float CardFocusUp = 180;
     public const float CardFocusScaleRevert = 1;
     public const float CardCastScale = .8f;
 

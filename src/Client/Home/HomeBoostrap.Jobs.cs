@@ -26,8 +26,7 @@ public partial class HomeBoostrap
 
     private static UserFeatureMarkerData Markers => Locators.DataSystem.Get<UserFeatureMarkerData>();
 
-    public static void JobShowHomeCenter() =>
-        UIManager.Show(UINames.Home.HomeCentre, LayerType.Panel, faderAlpha: 0);
+    public static void JobShowHomeCenter() => UIManager.Open(UINames.Home.HomeCentre);
 
     public static IEnumerator JobShowDailyReward()
     {
@@ -42,7 +41,7 @@ public partial class HomeBoostrap
             yield break;
         }
         var isHidden = false;
-        UIManager.Show(UINames.Home.DailyReward, initData: available, onHidden: _ => isHidden = true);
+        UIManager.Open(UINames.Home.DailyReward, available, onHidden: _ => isHidden = true);
         yield return new WaitUntil(() => isHidden);
     }
 
@@ -51,7 +50,7 @@ public partial class HomeBoostrap
         if (HttpConstants.Current.common.enableBlessings && DateTimeExtension.FromUnixTimeS(LastTimeShowBlessings).Date != Time.UtcNow.Date
             && BlessingService.shouldShowButton)
         {
-            UIManager.Show(UINames.Home.Blessings);
+            UIManager.Open(UINames.Home.Blessings);
             LastTimeShowBlessings = Time.UtcNow.ToUnixTimeS();
         }
         yield break;
@@ -65,19 +64,24 @@ public partial class HomeBoostrap
         {
             yield break;
         }
+        // The store follows the answers. Where one fails, the next visit of home tries again.
         var actions = GameServerAPI.MobuConfigs.Items.Select(equipped =>
         {
-            equipped.runes.Clear();
-            equipped.charmPoints.Clear();
-            return FluxActions.UpsertMobuConfig(equipped.mobuType, equipped.mobuID, equipped);
+            var bare = Json.Copy(equipped);
+            bare.runes.Clear();
+            bare.charmPoints.Clear();
+            return FluxActions.UpsertMobuConfig(bare.mobuType, bare.mobuID, bare);
         }).ToArray();
         UIManager.ShowLoading();
-        var isSent = false;
-        GameServerAPI.DispatchList(_ => isSent = true, actions);
+        var sending = GameServerAPI.DispatchListAsync(actions);
+        yield return sending;
+        UIManager.HideLoading();
+        if (!sending.Result)
+        {
+            yield break;
+        }
         ClientData.CommonData.hasRunUnequipAllIds.Add(config.id);
         ClientData.Save(null);
-        yield return new WaitUntil(() => isSent);
-        UIManager.HideLoading();
         var hasPath = !string.IsNullOrEmpty(config.actionBtnPath);
         UIManager.ShowConfirmPopup(I2L.SafeGet(config.title), I2L.SafeGet(config.content), true,
             hasPath ? I2L.SafeGet(config.actionBtnText, I2L.ok) : "", "", isConfirmed =>
@@ -106,7 +110,9 @@ public partial class HomeBoostrap
         if (showsList == true)
         {
             var isHidden = false;
-            UIManager.ShowPanel(UINames.Home.MyMobus, mobus, _ => isHidden = true);
+            var list = new MyMobusView.ViewData { onSelectMobu = MobuProfileView.OpenFrom };
+            list.filter.EnsureRule<MobuFilterByListMobus>().mobus = mobus;
+            UIManager.Open(UINames.Home.MyMobus, list, _ => isHidden = true);
             yield return new WaitUntil(() => isHidden);
         }
     }

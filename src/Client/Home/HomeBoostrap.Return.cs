@@ -23,7 +23,7 @@ public partial class HomeBoostrap
 
     public static IEnumerator ShowGauntletScreen()
     {
-        UIManager.ShowPanel(UINames.PvP.Gauntlet);
+        UIManager.Open(UINames.PvP.Gauntlet);
         yield break;
     }
 

@@ -20,6 +20,8 @@ public partial class HomeBoostrap : BaseBoostrapScene
     {
         TokenRefresher.TouchInstance();
         PushRelayService.instance.InitializePushRelay();
+        AfterImage.HoldUntil(static () => UIManager.GetTopView(LayerType.Panel) is not (null or HomeCentreView { IsStanding: false })
+            && UIManager.GetTopViewName(LayerType.Popup) != UINames.Dialog.InstallerView);
         base.Created();
     }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Core;
+using Home.RoguelikePVE;
 using UIManagement;
 
 namespace Mobu;
@@ -41,28 +42,21 @@ public static class HomeCentreUtils
         return (HttpConstants.Current.common.unlockAllFeatures || info != null && GameServerAPI.UserItems.Find(featureId) != null, info);
     }
 
-    public static void OpenCrafting() => OpenPanel(UINames.Home.Crafting, "lobby_craft", "lobby_home");
+    public static void OpenCrafting() => Open(UINames.Home.Crafting, "lobby_craft");
 
-    public static void OpenPVPLobby(string lastScreen = "lobby_play") => OpenPanel(UINames.PvP.PvPLobby, "lobby_arena", lastScreen);
+    public static void OpenPVPLobby(string lastScreen = "lobby_play") => Open(UINames.PvP.PvPLobby, "lobby_arena", lastScreen);
 
-    public static void OpenRoguelikeLobby() => OpenPanel(UINames.Roguelike.RoguelikeLobby, "lobby_pve", "lobby_play");
+    public static void OpenRoguelikeLobby() => Open(UINames.Roguelike.RoguelikeLobby, "lobby_pve", "lobby_play");
 
     public static void OpenRoguelikeMap(int level, int nodeId) =>
-        OpenPanel(UINames.Roguelike.RoguelikeMap, "lobby_pve", "lobby_play", (level, nodeId));
+        Open(UINames.Roguelike.RoguelikeMap, "lobby_pve", "lobby_play", new RoguelikeMap.ViewData(level, nodeId));
 
-    /// <summary>A panel that tells the statistics when it comes and goes.</summary>
-    public static void OpenPanel(string viewName, string screen, string lastScreen, object initData = null)
+    /// <summary>Tells the statistics when the view comes and goes.</summary>
+    public static void Open(string viewName, string screen, string lastScreen = "lobby_home", object initData = null)
     {
-        UIManager.ShowPanel(viewName, initData, _ => SignalHub.Emit(new ScreenChangeSignal("lobby_home", screen)));
+        UIManager.Open(viewName, initData, _ => SignalHub.Emit(new ScreenChangeSignal("lobby_home", screen)));
         SignalHub.Emit(new ScreenChangeSignal(screen, lastScreen));
     }
 
-    public static void OpenProfile() => OpenPopup(UINames.Home.UserProfile, "avatar");
-
-    /// <summary>A popup that tells the statistics when it comes and goes.</summary>
-    public static void OpenPopup(string viewName, string screen)
-    {
-        UIManager.Show(viewName, onHidden: _ => SignalHub.Emit(new ScreenChangeSignal("lobby_home", screen)));
-        SignalHub.Emit(new ScreenChangeSignal(screen, "lobby_home"));
-    }
+    public static void OpenProfile() => Open(UINames.Home.UserProfile, "avatar");
 }

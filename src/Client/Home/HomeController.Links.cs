@@ -21,7 +21,7 @@ public partial class HomeController
         {
             if (isConfirmed)
             {
-                UIManager.ShowPanel(UINames.Home.MatchHistory, (battleUuid, userId));
+                UIManager.Open(UINames.Home.MatchHistory, (battleUuid, userId));
             }
         });
     }
@@ -41,7 +41,7 @@ public partial class HomeController
         MatchMaker.WaitForOK(
             () => MatchMaker.IsIdle,
             () => !MatchMaker.InstanceExists,
-            () => UIManager.Show(UINames.Home.LiveViewLobby, initData: new ViewDataString(userId)),
+            () => UIManager.Open(UINames.Home.LiveViewLobby, new ViewDataString(userId)),
             IdleWait,
             null);
     }

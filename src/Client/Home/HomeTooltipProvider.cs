@@ -56,7 +56,7 @@ public class HomeTooltipProvider : TooltipProvider
         {
             TooltipType.MenuViewMobuDetail or TooltipType.DelegationMobu => [GetMobuTooltip(source)],
             TooltipType.JugglingDelegationText => GetJugglingDelegated(),
-            TooltipType.LocalizedText => [I2L.SafeGet(source.staticText ?? "")],
+            TooltipType.LocalizedText => [I2L.SafeGet(source.staticText ?? "") is { Length: > 0 } text ? text : source.staticText],
             _ => [],
         };
         if (_terms.TryGetValue(source.type, out var term))
@@ -70,7 +70,7 @@ public class HomeTooltipProvider : TooltipProvider
     /// <summary>What is special about the creature that the source stands on; null for none.</summary>
     public static string GetMobuTooltip(TooltipSource source)
     {
-        if (source.GetAbove<MobuView>()?.Mobu is not { } mobu)
+        if ((source.GetAbove<MobuView>()?.Mobu ?? GameServerAPI.MobusData?.Find(source.GetAbove<TooltipMobuView>()?.MobuId)) is not { } mobu)
         {
             return null;
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -24,7 +25,8 @@ public class Camera : Component
         drawList ??= new();
         drawList.FitCanvases();
         drawList.Collect(this);
-        target.Draw(drawList.Draw);
+        drawList.DrawBackdrops();
+        target.Draw(canvas => drawList.Draw(canvas, SKRect.Create(target.Width, target.Height)));
     }
 
     protected override void Destroyed() => drawList?.Dispose();

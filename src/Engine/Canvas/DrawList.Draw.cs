@@ -10,7 +10,11 @@ internal sealed partial class DrawList : IDisposable
     private readonly Painter painter = new();
     private readonly List<Backdrop> backdrops = [];
 
-    public void Draw(SKCanvas target)
+    /// <summary>The first item that is seen as it is, and not only out of focus behind another one.</summary>
+    private int firstClear;
+
+    /// <summary>Draws what others show out of focus. It comes before the rest.</summary>
+    public void DrawBackdrops()
     {
         int first = 0, used = 0;
         for (int i = 0; i < items.Count; i++)
@@ -23,16 +27,19 @@ internal sealed partial class DrawList : IDisposable
             var backdrop = backdrops[used++];
             backdrop.Item = i;
             var small = backdrop.Begin(view);
-            Draw(small, first, i, backdrop.ToDrawing);
+            Draw(small, first, i, backdrop.ToDrawing, new(0, 0, view.X, view.Y));
             backdrop.End();
             // What it hides is drawn small only, so a popup makes the frame cheaper.
             if (Covers(item))
                 first = i;
         }
-        Draw(target, first, items.Count, Matrix3x2.Identity);
+        firstClear = first;
     }
 
-    private void Draw(SKCanvas target, int from, int to, Matrix3x2 toTarget)
+    /// <summary>Draws a part of the screen, given in pixels.</summary>
+    public void Draw(SKCanvas target, SKRect part) => Draw(target, firstClear, items.Count, Matrix3x2.Identity, part);
+
+    private void Draw(SKCanvas target, int from, int to, Matrix3x2 toTarget, SKRect part)
     {
         painter.Canvas = target;
         int unclipped = target.Save();
@@ -40,7 +47,7 @@ internal sealed partial class DrawList : IDisposable
         for (int i = from; i < to; i++)
         {
             var item = items[i];
-            if (!IsSeen(item))
+            if (!IsSeen(item) || !item.Box.IntersectsWith(part))
                 continue;
             if (item.Clip != clip)
             {
@@ -85,7 +92,7 @@ internal sealed partial class DrawList : IDisposable
         }
     }
 
-    private static bool IsSeen(in DrawItem item) => item.Alpha > 0 && item.Graphic.Color.A > 0;
+    private static bool IsSeen(in DrawItem item) => item.Alpha > 0 && item.Graphic.Color.A > 0 && item.Box.Width > 0 && item.Box.Height > 0;
 
     private bool Covers(in DrawItem item)
     {

@@ -8,7 +8,8 @@ namespace Engine;
 /// <summary>A graphic as it is drawn in this frame.</summary>
 /// <param name="Map">From the graphic's space, y down, to pixels.</param>
 /// <param name="Clip">Index of the innermost clip, or -1.</param>
-internal readonly record struct DrawItem(Graphic Graphic, Canvas Canvas, Matrix3x2 Map, float Alpha, int Clip, bool TakesHits);
+/// <param name="Box">The pixels that it may draw into.</param>
+internal readonly record struct DrawItem(Graphic Graphic, Canvas Canvas, Matrix3x2 Map, float Alpha, int Clip, SKRect Box, bool TakesHits);
 
 /// <param name="Outer">Index of the clip around this one, or -1.</param>
 /// <param name="Seen">The pixels that it leaves at most.</param>
@@ -17,6 +18,9 @@ internal readonly record struct Clip(RectMask Mask, SKRect Area, Matrix3x2 Map, 
 /// <summary>Everything on all canvases, from the lowest to the highest: drawn in this order, found by the pointer in the reverse.</summary>
 internal sealed partial class DrawList
 {
+    /// <summary>Keys also go to the next row, which is not seen yet.</summary>
+    private const float Near = 64;
+
     private static readonly Matrix3x2 FlipY = Matrix3x2.CreateScale(1, -1);
 
     private readonly List<(long Order, Canvas Canvas, float Alpha, bool TakesHits)> canvases = [];
@@ -127,41 +131,31 @@ internal sealed partial class DrawList
         if (alpha <= 0 && !takesHits)
             return;
         var components = at.Components;
-        var carried = toPixels;
+        var seenAt = at.Transform.Arrival is { } arrival ? arrival.MapOf(at.Transform) * toPixels : toPixels;
+        var carried = seenAt;
         for (int i = 0; i < components.Count; i++)
         {
             if (!components[i].IsEnabled)
                 continue;
             if (components[i] is Graphic graphic)
             {
-                var map = FlipY * at.Transform.FlatToWorld * toPixels;
-                if (IsInSight(graphic, map, clip))
-                    items.Add(new(graphic, canvas, map, alpha, clip, takesHits && graphic.TakesHits));
+                var map = FlipY * at.Transform.FlatToWorld * seenAt;
+                // Most of a long list lies outside its mask and costs nothing more than this question.
+                var (box, inSight) = (BoxOf(graphic.Extent, map), SeenIn(clip));
+                if (SKRect.Inflate(box, Near, Near).IntersectsWith(inSight))
+                    items.Add(new(graphic, canvas, map, alpha, clip, SKRect.Intersect(box, inSight), takesHits && graphic.TakesHits));
                 if (graphic.Lift is var lift and not 0)
-                    carried = Matrix3x2.CreateTranslation(Vector2.TransformNormal(new(0, lift), at.Transform.FlatToWorld)) * toPixels;
+                    carried = Matrix3x2.CreateTranslation(Vector2.TransformNormal(new(0, lift), at.Transform.FlatToWorld)) * seenAt;
             }
             else if (components[i] is RectMask mask)
-                clip = AddClip(mask, toPixels, clip);
+                clip = AddClip(mask, seenAt, clip);
         }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
             Collect(children[i].Owner, canvas, carried, alpha, takesHits, clip, top: false);
     }
 
-    /// <summary>Most of a long list lies outside its mask and costs nothing more than this question.</summary>
-    private bool IsInSight(Graphic graphic, in Matrix3x2 map, int clip)
-    {
-        float reach = graphic.Reach;
-        return float.IsInfinity(reach) || BoxOf(AreaOf(graphic.Transform, reach), map).IntersectsWith(SeenIn(clip));
-    }
-
     private SKRect SeenIn(int clip) => clip >= 0 ? clips[clip].Seen : new(0, 0, view.X, view.Y);
-
-    private static SKRect AreaOf(Transform transform, float reach)
-    {
-        var rect = transform.Rect;
-        return new(rect.XMin - reach, -rect.YMax - reach, rect.XMax + reach, reach - rect.YMin);
-    }
 
     private static SKRect BoxOf(SKRect area, in Matrix3x2 map)
     {
@@ -173,6 +167,13 @@ internal sealed partial class DrawList
 
     private static void Apply(SceneObject at, ref float alpha, ref bool takesHits)
     {
+        if (at.Transform.Arrival is { } arrival)
+        {
+            arrival.Update();
+            alpha *= arrival.Alpha;
+            if (arrival.IsOver)
+                at.Transform.Arrival = null;
+        }
         var components = at.Components;
         for (int i = 0; i < components.Count; i++)
         {
@@ -190,6 +191,8 @@ internal sealed partial class DrawList
     /// <summary>The topmost graphic at a pixel, counted from the lower left, that takes hits.</summary>
     public (SceneObject? Target, Canvas? Canvas) Find(Vector2 pixel)
     {
+        if (AfterImage.CoversAll)
+            return default;
         var point = new Vector2(pixel.X, Screen.Height - pixel.Y);
         for (int i = items.Count - 1; i >= 0; i--)
         {
@@ -208,6 +211,8 @@ internal sealed partial class DrawList
     public List<Selectable> FindControls()
     {
         var found = new List<Selectable>();
+        if (AfterImage.CoversAll)
+            return found;
         for (int i = items.FindLastIndex(CatchesAll) + 1; i < items.Count; i++)
         {
             var graphic = items[i].Graphic;

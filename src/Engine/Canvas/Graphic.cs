@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -22,8 +23,26 @@ public abstract class Graphic : Component
     /// <summary>Draws in units, x right, y down, with the pivot at (0, 0): see <see cref="Painter.Area"/>.</summary>
     protected internal abstract void Draw(Painter painter);
 
-    /// <summary>How far it may draw beyond its rectangle. What lies outside the screen or its mask by more isn't drawn.</summary>
-    protected internal virtual float Reach => 64;
+    /// <summary>How far it may draw beyond its rectangle.</summary>
+    protected virtual float Reach => 64;
+
+    /// <summary>What it may draw into, y down. Nothing is drawn while all of it lies outside the screen or its mask.</summary>
+    protected internal virtual SKRect Extent
+    {
+        get
+        {
+            var (rect, reach) = (Transform.Rect, Reach);
+            return new(rect.XMin - reach, -rect.YMax - reach, rect.XMax + reach, reach - rect.YMin);
+        }
+    }
+
+    /// <summary>
+    /// A number that changes with all that the picture is made of, besides place, size, colour and material. As long as it
+    /// stays, the picture of the last frame may be kept. Null for what lives: it is drawn anew each time.
+    /// </summary>
+    protected internal virtual int? Look => null;
+
+    internal Trace Trace;
 
     /// <summary>How far it carries what lies on it up from its place. Only drawing follows; places and sizes stay.</summary>
     protected internal virtual float Lift => 0;

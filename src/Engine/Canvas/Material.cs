@@ -61,8 +61,11 @@ public sealed class Material
         if (values.TryGetValue(name, out float before) && before == value)
             return;
         values[name] = value;
+        Version++;
         DropFilter();
     }
+
+    internal int Version { get; private set; }
 
     internal SKBlendMode Blend => effect.Blend;
 

@@ -38,6 +38,9 @@ public static class Screen
     /// <summary>The sizes that the display can show; none without a window.</summary>
     public static IReadOnlyList<DisplayMode> DisplayModes => Host.Current?.DisplayModes ?? [];
 
+    /// <summary>In the units of <see cref="SetWindow"/>.</summary>
+    public static DisplayMode WindowSize => Host.Current?.WindowSize ?? new(Width, Height, 60);
+
     /// <summary>Asks for another window. Its new size comes with one of the next frames.</summary>
     public static void SetWindow(int width, int height, WindowMode mode) => Host.Current?.SetWindow(width, height, mode);
 

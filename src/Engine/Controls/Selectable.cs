@@ -9,6 +9,7 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     private bool isOver, isPressed;
     private FaceState? shown;
     private bool shownFocus;
+    private int knownGroups = -1;
 
     /// <summary>The graphic that shows the state; a <see cref="Face"/> does so by itself.</summary>
     public Graphic? TargetGraphic { get; set; }
@@ -136,7 +137,13 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     }
 
     /// <summary>Groups above may switch it off at any time.</summary>
-    protected override void LateUpdate() => UpdateState();
+    protected override void LateUpdate()
+    {
+        if (knownGroups != OpacityGroup.Changes || shownFocus != HasFocus)
+            UpdateState();
+    }
+
+    protected override void ParentChanged() => knownGroups = -1;
 
     /// <summary>Called when the look must change.</summary>
     protected virtual void Show(FaceState state, bool focus)
@@ -145,12 +152,14 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
             (face.State, face.HasFocus) = (state, focus);
     }
 
+    private bool HasFocus => Selection.ByKeys && IsSelected;
+
     private void UpdateState()
     {
         if (Owner is null || !IsRunning)
             return;
-        var state = State;
-        bool focus = Selection.ByKeys && IsSelected;
+        knownGroups = OpacityGroup.Changes;
+        var (state, focus) = (State, HasFocus);
         if (state == shown && focus == shownFocus)
             return;
         (shown, shownFocus) = (state, focus);

@@ -86,7 +86,7 @@ public static class Selection
         for (int i = 0; i < Input.Events.Count; i++)
         {
             var happened = Input.Events[i];
-            bool isUsed = Current is { } selected && Use(selected, happened);
+            bool isUsed = Current is { } selected ? Use(selected, happened) : happened is KeyDown { Key: Key.Tab } first && Step(null, first.Shift);
             if (happened is not KeyDown(var key, var repeats))
                 continue;
             if (isUsed)
@@ -103,16 +103,13 @@ public static class Selection
     {
         if (selected.Get<ITypingTarget>() is { } target && target.Takes(happened))
             return true;
-        if (happened is not KeyDown(var key, var repeats))
+        if (happened is not KeyDown(var key, var repeats) pressed)
             return false;
         for (var at = selected; at is not null; at = at.Parent)
             if (at.Get<IKeyUser>() is { } user && user.Uses(key))
                 return true;
         if (key == Key.Tab)
-        {
-            Step(selected, Input.Shift);
-            return true;
-        }
+            return Step(selected, pressed.Shift);
         // Who steers by mouse doesn't see what is selected, and means the view that he looks at.
         if (!ByKeys)
             return false;
@@ -151,13 +148,16 @@ public static class Selection
         return true;
     }
 
-    /// <summary>Goes on to the next control, and round at the end.</summary>
-    private static void Step(SceneObject from, bool back)
+    /// <summary>Goes on to the next control, and round at the end. From nowhere it goes to the first.</summary>
+    private static bool Step(SceneObject? from, bool back)
     {
         var all = Controls;
+        if (all.Count == 0)
+            return false;
         int index = all.FindIndex(control => control.Owner == from);
-        if (all.Count > 0)
-            GoTo(all[index < 0 ? 0 : (index + (back ? all.Count - 1 : 1)) % all.Count]);
+        int next = index < 0 ? back ? all.Count - 1 : 0 : (index + (back ? all.Count - 1 : 1)) % all.Count;
+        GoTo(all[next]);
+        return true;
     }
 
     private static void GoTo(Selectable next)

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Engine.Figures;
@@ -11,6 +12,8 @@ public class BoneFollowerGraphic : Component
     public SkeletonGraphic? SkeletonGraphic;
     public string BoneName = "";
     public Vector2 Offset;
+
+    /// <summary>Turns and mirrors the object as well, which stands below the figure.</summary>
     public bool FollowRotation;
 
     public bool SetBone(string name)
@@ -27,7 +30,16 @@ public class BoneFollowerGraphic : Component
         var place = Vector2.Transform(Offset, followed.World);
         Transform.Position = SkeletonGraphic.Transform.PointToWorld(new Vector3(place, 0));
         if (FollowRotation)
-            Transform.Rotation = SkeletonGraphic.Transform.Rotation * Angles.ToRotation(new(0, 0, followed.WorldRotation));
+            Follow(followed.World);
+    }
+
+    private void Follow(in Matrix3x2 bone)
+    {
+        // A mirrored bone's x axis points backwards, which isn't a turn.
+        float side = bone.GetDeterminant() < 0 ? -1 : 1;
+        Transform.LocalEuler = new(0, 0, MathF.Atan2(bone.M12 * side, bone.M11 * side) * (180 / MathF.PI));
+        var scale = Transform.LocalScale;
+        Transform.LocalScale = scale with { X = side * MathF.Abs(scale.X) };
     }
 
     private Bone? FindBone()

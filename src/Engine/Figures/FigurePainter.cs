@@ -4,17 +4,18 @@ using SkiaSharp;
 
 namespace Engine.Figures;
 
-/// <summary>Draws a figure as few lists of triangles: one for each change of texture, blending or clipping.</summary>
+/// <summary>Draws a figure as few lists of triangles: one for each change of texture, blending or clipping,
+/// and one for what is tinted, which takes a processor several times as long.</summary>
 internal sealed class FigurePainter
 {
     private readonly SKPaint paint = new() { IsAntialias = true };
+    private readonly SKPaint veil = new();
     private Vector2[] places = new Vector2[64];
 
     private SKPoint[] points = [], textures = [];
     private SKColor[] colors = [];
     private ushort[] triangles = [];
     private int vertexCount, triangleCount;
-    private bool tinted;
 
     public Rect GetBounds(Skeleton skeleton)
     {
@@ -29,13 +30,29 @@ internal sealed class FigurePainter
         return min.X > max.X ? default : Rect.Between(min, max);
     }
 
-    public void Draw(Painter painter, Skeleton skeleton, Color tint)
+    /// <param name="pixelsPerUnit">Pixels of one unit of the figure.</param>
+    /// <param name="filter">Changes the colours of its pictures.</param>
+    public void Draw(SKCanvas canvas, Skeleton skeleton, float pixelsPerUnit, float alpha, SKColorFilter? filter)
     {
-        var canvas = painter.Canvas;
+        paint.ColorFilter = filter;
+        if (alpha >= 1)
+        {
+            DrawSlots(canvas, skeleton, pixelsPerUnit);
+            return;
+        }
+        // Drawn one by one, half-transparent pictures would let those below them show.
+        var bounds = GetBounds(skeleton);
+        veil.ColorF = SKColors.White.WithAlpha((byte)MathF.Round(alpha * byte.MaxValue));
+        int before = canvas.SaveLayer(new SKRect(bounds.XMin, -bounds.YMax, bounds.XMax, -bounds.YMin), veil);
+        DrawSlots(canvas, skeleton, pixelsPerUnit);
+        canvas.RestoreToCount(before);
+    }
+
+    private void DrawSlots(SKCanvas canvas, Skeleton skeleton, float pixelsPerUnit)
+    {
         int unclipped = -1;
         SlotData? clipEnd = null;
-        (FigureTexture Texture, BlendMode Blend)? batch = null;
-        SetUp(painter, tint);
+        (FigureTexture Texture, BlendMode Blend, bool IsTinted)? batch = null;
 
         foreach (int index in skeleton.DrawOrder)
         {
@@ -51,7 +68,7 @@ internal sealed class FigurePainter
             }
             else if (slot.Attachment is TexturedAttachment worn && slot.ShownColor.A > 0)
             {
-                var wanted = (worn.Region.Texture, slot.Data.BlendMode);
+                var wanted = (worn.Region.Texture, slot.Data.BlendMode, slot.ShownColor != Color.White);
                 if (batch != wanted)
                     Flush();
                 batch = wanted;
@@ -76,16 +93,9 @@ internal sealed class FigurePainter
         void Flush()
         {
             if (vertexCount > 0 && batch is { } list)
-                Paint(canvas, list.Texture.ShaderFor(painter.PixelsPerUnit), list.Blend);
+                Paint(canvas, list.Texture.ShaderFor(pixelsPerUnit * skeleton.Data.Scale), list.Blend, list.IsTinted);
             vertexCount = triangleCount = 0;
-            tinted = false;
         }
-    }
-
-    private void SetUp(Painter painter, Color tint)
-    {
-        paint.ColorF = Color.White.WithAlpha(tint.A * painter.Alpha);
-        paint.ColorFilter = painter.FilterOf(tint);
     }
 
     private ReadOnlySpan<Vector2> PlacesOf(Skeleton skeleton, Slot slot, TexturedAttachment worn)
@@ -107,7 +117,6 @@ internal sealed class FigurePainter
         Grow(ref colors, vertexCount + found.Length);
         Grow(ref triangles, triangleCount + indices.Length);
         SKColor color = slot.ShownColor;
-        tinted |= color != SKColors.White;
         for (int i = 0; i < found.Length; i++)
         {
             points[vertexCount + i] = new(found[i].X, -found[i].Y);
@@ -120,14 +129,11 @@ internal sealed class FigurePainter
         triangleCount += indices.Length;
     }
 
-    private void Paint(SKCanvas canvas, SKShader shader, BlendMode blend)
+    private void Paint(SKCanvas canvas, SKShader shader, BlendMode blend, bool isTinted)
     {
-        // Skia takes whole arrays, so they keep the size of the figure, which seldom changes.
-        Trim(ref points, vertexCount);
-        Trim(ref textures, vertexCount);
-        Trim(ref colors, vertexCount);
-        Trim(ref triangles, triangleCount);
-        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, points, textures, tinted ? colors : null, triangles);
+        // Skia takes whole arrays: triangles without an area fill up the rest.
+        Array.Clear(triangles, triangleCount, triangles.Length - triangleCount);
+        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, points, textures, isTinted ? colors : null, triangles);
         paint.Shader = shader;
         paint.BlendMode = blend switch
         {
@@ -151,12 +157,6 @@ internal sealed class FigurePainter
     private static void Grow<T>(ref T[] array, int count)
     {
         if (array.Length < count)
-            Array.Resize(ref array, count);
-    }
-
-    private static void Trim<T>(ref T[] array, int count)
-    {
-        if (array.Length != count)
-            Array.Resize(ref array, count);
+            Array.Resize(ref array, (int)BitOperations.RoundUpToPowerOf2((uint)count));
     }
 }

@@ -107,11 +107,18 @@ public class SkeletonGraphic : Graphic
         Pose(Time.Delta * TimeScale);
     }
 
-    protected internal override float Reach => float.PositiveInfinity;
+    protected internal override SKRect Extent
+    {
+        get
+        {
+            var bounds = GetBounds();
+            return new(bounds.XMin, -bounds.YMax, bounds.XMax, -bounds.YMin);
+        }
+    }
 
     protected internal override void Draw(Painter painter)
     {
         if (Skeleton is { } figure)
-            figurePainter.Draw(painter, figure, Color);
+            figurePainter.Draw(painter.Canvas, figure, painter.PixelsPerUnit, Color.A * painter.Alpha, painter.FilterOf(Color));
     }
 }

@@ -24,7 +24,7 @@ public class SkeletonReader
     public SkeletonData Read(SampleSkeletonData record, bool logError)
     {
         ArgumentNullException.ThrowIfNull(record);
-        var data = new SkeletonData();
+        var data = new SkeletonData { Scale = Scale };
         foreach (var bone in record.bones)
             data.Bones.Add(ReadBone(bone, data));
         foreach (var slot in record.slots)

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace Engine;
@@ -45,6 +46,8 @@ public static class Colliders
                 found = collider;
         return found;
     }
+
+    public static IEnumerable<Collider> AllAt(Vector2 worldPoint) => All.Where(collider => collider.Contains(worldPoint));
 
     internal static SceneObject? Find(Vector2 pixel)
     {

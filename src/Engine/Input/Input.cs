@@ -66,8 +66,12 @@ public static class Input
             Frame.Add(happened);
         }
         Waiting.RemoveRange(0, Frame.Count);
-        foreach (var happened in Frame)
-            Apply(happened);
+        for (int i = 0; i < Frame.Count; i++)
+        {
+            Apply(Frame[i]);
+            if (Frame[i] is KeyDown pressed)
+                Frame[i] = pressed with { Shift = Shift, Control = Control };
+        }
     }
 
     private static void Apply(InputEvent happened)

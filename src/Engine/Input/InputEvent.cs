@@ -9,7 +9,12 @@ public sealed record MouseMoved(Vector2 Position) : InputEvent;
 public sealed record MouseDown(MouseButton Button = MouseButton.Left) : InputEvent;
 public sealed record MouseUp(MouseButton Button = MouseButton.Left) : InputEvent;
 public sealed record WheelTurned(Vector2 By) : InputEvent;
-public sealed record KeyDown(Key Key, bool Repeated = false) : InputEvent;
+public sealed record KeyDown(Key Key, bool Repeated = false) : InputEvent
+{
+    /// <summary>Held at that moment. By the end of a long frame they may be up again.</summary>
+    public bool Shift { get; init; }
+    public bool Control { get; init; }
+}
 public sealed record KeyUp(Key Key) : InputEvent;
 public sealed record TextTyped(string Text) : InputEvent;
 public sealed record TextComposed(string Text) : InputEvent;

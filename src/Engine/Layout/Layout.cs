@@ -86,18 +86,25 @@ public static class Layout
         // Children first: a group sums up what they want.
         for (int i = 0; i < transform.Children.Count; i++)
             Measure(transform.Children[i], axis);
+        MeasureOwn(transform, axis, first: true);
+        // Those that overrule others, such as a limit, ask them first.
+        MeasureOwn(transform, axis, first: false);
+        // What takes its own size has it before a group above adds it up.
+        Set(transform, axis, ownSize: true);
+    }
+
+    private static void MeasureOwn(Transform transform, int axis, bool first)
+    {
         var components = transform.Owner.Components;
         for (int i = 0; i < components.Count; i++)
         {
-            if (components[i] is not (ILayoutElement element and Component { IsEnabled: true }))
+            if (components[i] is not (ILayoutElement element and Component { IsEnabled: true }) || element.LayoutPriority <= 0 != first)
                 continue;
             if (axis == 0)
                 element.MeasureWidth();
             else
                 element.MeasureHeight();
         }
-        // What takes its own size has it before a group above adds it up.
-        Set(transform, axis, ownSize: true);
     }
 
     private static void Arrange(Transform transform, int axis)

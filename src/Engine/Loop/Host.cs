@@ -56,6 +56,7 @@ public class Host : IDisposable
         DrawList.FitCanvases();
         Layout.Update();
         DrawList.Collect();
+        AfterImage.Update();
         if (Screen.RenderInterval <= 1 || Time.Frame % Screen.RenderInterval == 0)
             Draw();
         Routines.StepEndOfFrame();
@@ -74,6 +75,7 @@ public class Host : IDisposable
     public virtual void Dispose()
     {
         Reset();
+        AfterImage.Reset();
         Preferences.Flush();
         DrawList.Dispose();
         RenderTexture.DisposeAll();
@@ -86,26 +88,49 @@ public class Host : IDisposable
     /// <summary>Hands what happened since the last frame to <see cref="Input.Script"/>.</summary>
     protected virtual void ReadInput() { }
 
+    /// <summary>Brings the picture up to date. What looks as before is not drawn again.</summary>
     protected virtual void Draw()
     {
         if (surface is null || surface.Canvas.DeviceClipBounds.Size != new SKSizeI(Screen.Width, Screen.Height))
         {
             surface?.Dispose();
-            surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+            surface = NewMemory(Screen.Width, Screen.Height);
+            DrawList.ForgetSeen();
         }
-        DrawTo(surface.Canvas);
+        var changes = DrawList.FindChanges();
+        if (changes.Count == 0)
+            return;
+        DrawList.DrawBackdrops();
+        foreach (var part in changes)
+            DrawTo(surface.Canvas, part);
+        Show(surface, changes);
     }
+
+    private protected virtual void Show(SKSurface kept, List<SKRectI> changes) { }
 
     /// <summary>Draws the screen as it is now.</summary>
-    protected void DrawTo(SKCanvas canvas)
+    protected internal void DrawTo(SKCanvas canvas)
     {
-        canvas.Clear(SKColors.Black);
-        DrawList.Draw(canvas);
+        DrawList.DrawBackdrops();
+        DrawTo(canvas, new(0, 0, Screen.Width, Screen.Height));
     }
 
+    private void DrawTo(SKCanvas canvas, SKRectI part)
+    {
+        int whole = canvas.Save();
+        canvas.ClipRect(part);
+        canvas.Clear(SKColors.Black);
+        if (!AfterImage.CoversAll)
+            DrawList.Draw(canvas, part);
+        AfterImage.Draw(canvas);
+        canvas.RestoreToCount(whole);
+    }
+
+    /// <summary>In the order of colours that this machine draws fastest.</summary>
+    private static SKSurface NewMemory(int width, int height) => SKSurface.Create(new SKImageInfo(width, height));
+
     /// <summary>Something to draw into besides the screen. It is disposed before the host, on the main thread.</summary>
-    internal virtual SKSurface NewSurface(int width, int height) =>
-        SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    internal virtual SKSurface NewSurface(int width, int height) => NewMemory(width, height);
 
     /// <summary>What was copied last. Without a window it stays inside the program.</summary>
     protected internal virtual string ClipboardText { get; set; } = "";
@@ -122,6 +147,9 @@ public class Host : IDisposable
 
     /// <summary>The sizes that the screen can show.</summary>
     public virtual IReadOnlyList<DisplayMode> DisplayModes => [];
+
+    /// <summary>In the units of <see cref="SetWindow"/>, which on fine screens are larger than pixels.</summary>
+    public virtual DisplayMode WindowSize => new(Screen.Width, Screen.Height, 60);
 
     /// <summary>Asks for another window. <see cref="Screen"/> tells the size that came of it.</summary>
     public virtual void SetWindow(int width, int height, WindowMode mode) => Screen.SetSize(width, height);

@@ -25,6 +25,13 @@ public sealed class Listeners<T> : IListeners
 
     public void Add(Action<T> listener) => added = [.. added, listener];
 
+    /// <summary>Until the owner goes.</summary>
+    public void Add(Component owner, Action<T> listener)
+    {
+        Add(listener);
+        owner.WhenGone(() => Remove(listener));
+    }
+
     /// <summary>Removes one; listeners are equal by object and method.</summary>
     public void Remove(Action<T> listener)
     {
@@ -72,6 +79,13 @@ public sealed class Listeners : IListeners
         Action<bool> listed = _ => listener();
         added.Add((listener, listed));
         list.Add(listed);
+    }
+
+    /// <summary>Until the owner goes.</summary>
+    public void Add(Component owner, Action listener)
+    {
+        Add(listener);
+        owner.WhenGone(() => Remove(listener));
     }
 
     public void Remove(Action listener)

@@ -1,4 +1,5 @@
 using System;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -10,12 +11,15 @@ public class Face : Graphic
     private static readonly PaperRing FocusRingOnCream = FocusRing with { Color = Color.Parse("#6C5FB2") };
 
     private FaceStyle style = new();
+
+    /// <summary>The style, or what stands for it on the paper below.</summary>
+    private FaceStyle worn;
     private FaceStyle shown;
     private FaceState state;
     private float liftBefore;
     private double changedAt = double.NegativeInfinity;
 
-    public Face() => shown = style;
+    public Face() => shown = worn = style;
 
     public FaceStyle Style
     {
@@ -23,9 +27,19 @@ public class Face : Graphic
         set
         {
             style = value;
-            Show(style.In(state));
+            Wear();
         }
     }
+
+    internal FaceStyle Worn => worn;
+
+    private void Wear()
+    {
+        worn = style.OnCream is { } other && Owner?.Parent?.GetAbove<Face>(inactive: true)?.shown.Ground.IsCream() == true ? other : style;
+        Show(worn.In(state));
+    }
+
+    protected override void Enabled() => Wear();
 
     /// <summary>Set by the control that the face belongs to.</summary>
     public FaceState State
@@ -38,7 +52,7 @@ public class Face : Graphic
             liftBefore = Lift;
             changedAt = Time.RealNow;
             state = value;
-            Show(style.In(state));
+            Show(worn.In(state));
             TellFollowers(Transform);
         }
     }
@@ -66,24 +80,39 @@ public class Face : Graphic
         var before = shown;
         shown = next;
         if (before.Ink != next.Ink || before.Ground != next.Ground)
-            Recolor(Transform, before, next);
+            RecolorBelow(Transform, before, next);
+    }
+
+    /// <summary>Gives what was made for the evening sky the colours of the paper that it lies on now.</summary>
+    internal static void Settle(SceneObject it)
+    {
+        if (it.Parent?.GetAbove<Face>(inactive: true) is { } paper)
+            Recolor(it.Transform, null, paper.shown);
     }
 
     /// <summary>What lies on the face and wears its colours goes on doing so. Own colours stay.</summary>
-    private static void Recolor(Transform at, FaceStyle before, FaceStyle next)
+    private static void RecolorBelow(Transform at, FaceStyle? before, FaceStyle next)
     {
         foreach (var child in at.Children)
+            Recolor(child, before, next);
+    }
+
+    /// <param name="before">None is the evening sky.</param>
+    private static void Recolor(Transform at, FaceStyle? before, FaceStyle next)
+    {
+        foreach (var component in at.Owner.Components)
         {
-            foreach (var component in child.Owner.Components)
-            {
-                if (component is Label label && label.Color == (label.Role?.ColorOn(before) ?? before.Ink))
-                    label.Color = label.Role?.ColorOn(next) ?? next.Ink;
-                else if (component is Icon icon && icon.Ground == before.Ground)
-                    icon.Ground = next.Ground;
-            }
-            if (child.Owner.Get<Face>() is null)
-                Recolor(child, before, next);
+            if (component is Label { Role: { } role } written && written.Color == role.ColorOn(before))
+                written.Color = role.ColorOn(next);
+            else if (component is Label { Role: null } label && label.Color == before?.Ink)
+                label.Color = next.Ink;
+            else if (component is Icon icon && icon.Ground == (before?.Ground ?? Ground.Indigo))
+                icon.Ground = next.Ground;
         }
+        if (at.Owner.Get<Face>() is not { } face)
+            RecolorBelow(at, before, next);
+        else if (face.style.OnCream is not null)
+            face.Wear();
     }
 
     protected internal override float Lift
@@ -95,6 +124,8 @@ public class Face : Graphic
             return t >= 1 ? shown.Lift : float.Lerp(liftBefore, shown.Lift, 1 - (1 - t) * (1 - t));
         }
     }
+
+    protected internal override int? Look => HashCode.Combine(RuntimeHelpers.GetHashCode(shown), Lift, HasFocus);
 
     protected internal override void Draw(Painter painter)
     {

@@ -122,7 +122,7 @@ internal static class FacePainter
         scale = Math.Min(scale, 4 / Math.Max(shadow.Blur, 1));
         float reach = ShadowReach * shadow.Blur, straight = 2 * (corner + reach) + 4 / scale;
         var shape = SKRect.Create(reach, reach, Math.Min(face.Width, straight), Math.Min(face.Height, straight));
-        var info = new SKImageInfo(Pixels(shape.Width + 2 * reach, scale), Pixels(shape.Height + 2 * reach, scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = new SKImageInfo(Pixels(shape.Width + 2 * reach, scale), Pixels(shape.Height + 2 * reach, scale));
         using var surface = SKSurface.Create(info);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, shadow.Blur);
         using var paint = new SKPaint { IsAntialias = true, ColorF = shadow.Color, MaskFilter = blur };

@@ -49,6 +49,9 @@ public sealed record FaceStyle
     public FaceStyle? Hovered { get; init; }
     public FaceStyle? Pressed { get; init; }
     public FaceStyle? Off { get; init; }
+
+    /// <summary>Worn in its place on cream paper.</summary>
+    public FaceStyle? OnCream { get; init; }
 }
 
 /// <summary>The colours of a sheet from its upper edge to the crease, and from the crease to its lower edge.</summary>

@@ -18,6 +18,9 @@ public class FoldingSheet : Graphic
 
     protected internal override void Draw(Painter painter)
     {
+        bool isOnCream = GetAbove<Face>()?.Worn.Ground.IsCream() == true;
+        var lit = Theme.Current.Color(isOnCream ? "news" : "cream");
+        var shade = isOnCream ? lit * .75f : Theme.Current.Color("cream-shade");
         var area = painter.Area;
         Vector2 from = new(area.Left, area.Top), to = new(area.Right, area.Bottom);
         Vector2 one = new(area.Right, area.Top), other = new(area.Left, area.Bottom);
@@ -30,13 +33,8 @@ public class FoldingSheet : Graphic
         var tip = centre + (from - centre) * way;
         // The halves overlap a little, or a hair of the ground would shine through.
         var overlap = Vector2.Normalize(from - to) * .5f;
-        Fill(painter, [one + overlap, to, other + overlap], Theme.Current.Color("cream"));
-        if (way > 0)
-            Fill(painter, [one, tip, other], Lerp(way));
-        else
-            Fill(painter, [one, tip, other], Theme.Current.Color("cream-shade"));
-
-        static Color Lerp(float way) => Color.Lerp(Theme.Current.Color("cream-shade"), Theme.Current.Color("cream"), way);
+        Fill(painter, [one + overlap, to, other + overlap], lit);
+        Fill(painter, [one, tip, other], Color.Lerp(shade, lit, Math.Max(way, 0)));
     }
 
     private static void Fill(Painter painter, ReadOnlySpan<Vector2> corners, Color color)

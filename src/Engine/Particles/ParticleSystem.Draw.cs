@@ -13,7 +13,25 @@ public partial class ParticleSystem
     private SKColor[] colors = [];
     private ushort[] triangles = [];
 
-    protected internal override float Reach => float.PositiveInfinity;
+    protected internal override SKRect Extent
+    {
+        get
+        {
+            var extent = SKRect.Empty;
+            if (particles.Count == 0 || !TryMapParticles(out var toOwn, out var scaling))
+                return extent;
+            for (int i = 0; i < particles.Count; i++)
+            {
+                var center = CenterOf(particles[i], toOwn, scaling);
+                // Half the diagonal, whichever way it turns.
+                var reach = scaling * (particles[i].Size * Math.Max(1, EndSize) * .71f);
+                reach = Vector2.Abs(reach);
+                var spot = new SKRect(center.X - reach.X, -center.Y - reach.Y, center.X + reach.X, -center.Y + reach.Y);
+                extent = i == 0 ? spot : SKRect.Union(extent, spot);
+            }
+            return extent;
+        }
+    }
 
     protected internal override void Draw(Painter painter)
     {
@@ -28,10 +46,8 @@ public partial class ParticleSystem
             source = new(source.Left * scale, source.Top * scale, source.Right * scale, source.Bottom * scale);
         }
 
-        var toOwn = Matrix3x2.Identity;
-        if (InWorld && !Matrix3x2.Invert(Transform.FlatToWorld, out toOwn))
+        if (!TryMapParticles(out var toOwn, out var scaling))
             return;
-        var scaling = ScalingOf();
         for (int i = 0; i < particles.Count; i++)
             Place(i, particles[i], source, toOwn, scaling);
         // Old corners stay in the list as one point, so that it keeps its length.
@@ -54,6 +70,15 @@ public partial class ParticleSystem
         return all.X == 0 || all.Y == 0 ? Vector2.Zero : new(own.X / all.X, own.Y / all.Y);
     }
 
+    private bool TryMapParticles(out Matrix3x2 toOwn, out Vector2 scaling)
+    {
+        (toOwn, scaling) = (Matrix3x2.Identity, ScalingOf());
+        return !InWorld || Matrix3x2.Invert(Transform.FlatToWorld, out toOwn);
+    }
+
+    private Vector2 CenterOf(in Particle one, in Matrix3x2 toOwn, Vector2 scaling) =>
+        Vector2.Transform(one.Place, toOwn) * (Scaling == ParticleScaling.Local ? scaling : Vector2.One);
+
     private void Place(int index, in Particle one, SKRect source, in Matrix3x2 toOwn, Vector2 scaling)
     {
         float t = one.Age / one.Life;
@@ -61,9 +86,7 @@ public partial class ParticleSystem
         float size = one.Size * float.Lerp(1, EndSize, t);
         // Paper that turns over is seen narrower.
         float width = one.Flutter == 0 ? size : size * MathF.Cos((one.Age * one.Flutter + one.Phase) * MathF.Tau);
-        var center = Vector2.Transform(one.Place, toOwn);
-        if (Scaling == ParticleScaling.Local)
-            center *= scaling;
+        var center = CenterOf(one, toOwn, scaling);
         var (sin, cos) = MathF.SinCos(one.Turn * (MathF.PI / 180));
         SKColor color = one.Color.WithAlpha(one.Color.A * alpha);
         float frame = source.Height * one.Frame;

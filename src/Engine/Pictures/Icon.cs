@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One of the game's icons, in the colours that fit the paper below it.</summary>
+/// <summary>One of the game's icons, in the colours that fit the paper below it; or any picture that code gives it.</summary>
 public class Icon : Image
 {
     private string name = "";
@@ -9,13 +9,27 @@ public class Icon : Image
 
     public Icon() => PreserveAspect = true;
 
+    /// <summary>Empty for a picture that is no icon.</summary>
     public string Name
     {
         get => name;
         set
         {
+            if (name == value)
+                return;
             name = value;
-            Show();
+            base.Sprite = Icons.Find(name, ground, tone);
+        }
+    }
+
+    public override Sprite? Sprite
+    {
+        get => base.Sprite;
+        set
+        {
+            name = Icons.NameOf(value) ?? "";
+            base.Sprite = value;
+            Recolor();
         }
     }
 
@@ -28,7 +42,7 @@ public class Icon : Image
             if (ground == value)
                 return;
             ground = value;
-            Show();
+            Recolor();
         }
     }
 
@@ -41,9 +55,13 @@ public class Icon : Image
             if (tone == value)
                 return;
             tone = value;
-            Show();
+            Recolor();
         }
     }
 
-    private void Show() => Sprite = Icons.Find(name, ground, tone);
+    private void Recolor()
+    {
+        if (name.Length > 0)
+            base.Sprite = Icons.Find(name, ground, tone);
+    }
 }

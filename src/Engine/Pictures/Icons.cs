@@ -6,8 +6,8 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>The paper that an icon lies on, which decides its colours. Off is what can't be pressed.</summary>
-public enum Ground { Indigo, Cream, Ember, Off }
+/// <summary>The paper that an icon lies on, which decides its colours. Off and pale are what can't be pressed, on indigo and on cream.</summary>
+public enum Ground { Indigo, Cream, Ember, Off, Pale }
 
 /// <summary>The game's icons by name. They are drawn in roles; a palette gives each role its colour.</summary>
 public static class Icons
@@ -23,7 +23,11 @@ public static class Icons
     /// <summary>The evening lies in every shade.</summary>
     private static readonly Color Evening = Color.Parse("#2A1A5E");
 
+    /// <summary>What colours fade into where nothing can be pressed.</summary>
+    private static readonly Color OffPaper = Color.Parse("#3A3066"), PalePaper = Color.Parse("#F3E6D6");
+
     private static readonly Dictionary<(string Name, Ground Ground, Color? Tone), Sprite?> Made = [];
+    private static readonly Dictionary<Sprite, string> MadeNames = [];
     private static Dictionary<string, Dictionary<string, string>>? palettes;
 
     public static IEnumerable<string> Names =>
@@ -38,29 +42,39 @@ public static class Icons
         return sprite;
     }
 
+    /// <summary>The name of the icon that a picture shows, in whatever colours; null for all other pictures.</summary>
+    internal static string? NameOf(Sprite? sprite) => sprite is null ? null : MadeNames.GetValueOrDefault(sprite);
+
     private static Sprite? Make(string name, Ground ground, Color? tone)
     {
         if (Read(name + ".svg") is not { } svg)
             return null;
+        bool hasOwnColors = Palettes.ContainsKey(name) || tone is not null;
         foreach (var (role, color) in PaletteOf(name, ground))
         {
             var seen = Color.Parse(color);
-            if (ground == Ground.Cream && name.StartsWith("class-", StringComparison.Ordinal))
+            if (ground.IsCream() && name.StartsWith("class-", StringComparison.Ordinal))
                 seen = Color.Lerp(seen, EmblemsOnCream, .18f);
             if (tone is { } own && role is "a" or "a-shade" or "b" or "b-shade")
                 seen = role.EndsWith("-shade", StringComparison.Ordinal) ? Color.Lerp(own, Evening, .3f) : own;
+            if (ground == Ground.Pale || ground == Ground.Off && hasOwnColors)
+                seen = Color.Lerp(seen, ground == Ground.Off ? OffPaper : PalePaper, .55f);
             svg = svg.Replace($"class=\"{role}\"", $"fill=\"#{seen}\"", StringComparison.Ordinal);
         }
-        return new(Texture.FromSvg(name, svg));
+        var sprite = new Sprite(Texture.FromSvg(name, svg));
+        MadeNames.Add(sprite, name);
+        return sprite;
     }
 
-    private static Dictionary<string, string> PaletteOf(string name, Ground ground)
-    {
+    private static Dictionary<string, Dictionary<string, string>> Palettes =>
         palettes ??= JsonConvert.DeserializeObject<Dictionary<string, Dictionary<string, string>>>(Read("palettes.json") ?? "{}")!;
-        return palettes.GetValueOrDefault(name)
-            ?? palettes.GetValueOrDefault(ground switch { Ground.Cream => "dark", Ground.Ember => "ember", Ground.Off => "off", _ => "light" })
-            ?? [];
-    }
+
+    private static Dictionary<string, string> PaletteOf(string name, Ground ground) =>
+        Palettes.GetValueOrDefault(name)
+        ?? Palettes.GetValueOrDefault(ground switch { Ground.Cream or Ground.Pale => "dark", Ground.Ember => "ember", Ground.Off => "off", _ => "light" })
+        ?? [];
+
+    internal static bool IsCream(this Ground ground) => ground is Ground.Cream or Ground.Pale;
 
     private static string? Read(string file) => Content.ReadText(Folder + file);
 }

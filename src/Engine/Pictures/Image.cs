@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -14,12 +15,15 @@ public class Image : Graphic
     private readonly int[] columns = new int[2], rows = new int[2];
     private float fillAmount = 1;
 
-    public Sprite? Sprite { get; set; }
+    public virtual Sprite? Sprite { get; set; }
 
     public ImageType Type { get; set; }
 
     /// <summary>Fits the sprite into the rectangle and keeps its shape.</summary>
     public bool PreserveAspect { get; set; }
+
+    /// <summary>Radius of its corners; half its size makes it round.</summary>
+    public float Corner { get; set; }
 
     /// <summary>How much of a filled image is seen, from 0 to 1.</summary>
     public float FillAmount
@@ -45,16 +49,43 @@ public class Image : Graphic
             Transform.SetSize(sprite.NativeSize);
     }
 
+    protected override float Reach => 2;
+
+    protected internal override int? Look
+    {
+        get
+        {
+            var hash = new HashCode();
+            hash.Add(Sprite is null ? 0 : RuntimeHelpers.GetHashCode(Sprite));
+            hash.Add(Sprite?.Texture.Look);
+            hash.Add((Corner, Type, PreserveAspect, fillAmount, FillMethod, FillOrigin, FillClockwise));
+            if (Get<Gradient>() is { IsEnabled: true } gradient)
+                hash.Add((gradient.FromColor, gradient.ToColor));
+            return hash.ToHashCode();
+        }
+    }
+
     protected internal override void Draw(Painter painter)
     {
         if (painter.Area.Width <= 0 || painter.Area.Height <= 0 || Type == ImageType.Filled && fillAmount <= 0)
             return;
         var area = Sprite is not null && PreserveAspect ? painter.Area.AspectFit(new(Sprite.Rect.Width, Sprite.Rect.Height)) : painter.Area;
-        if (Get<Gradient>() is not { IsEnabled: true } gradient)
+        int whole = painter.Canvas.SaveCount;
+        if (Corner > 0)
         {
-            Draw(painter, area, Color);
-            return;
+            painter.Canvas.Save();
+            using var outline = new SKRoundRect(area, Math.Min(Corner, Math.Min(area.Width, area.Height) / 2));
+            painter.Canvas.ClipRoundRect(outline, antialias: true);
         }
+        if (Get<Gradient>() is { IsEnabled: true } gradient)
+            DrawHalves(painter, area, gradient);
+        else
+            Draw(painter, area, Color);
+        painter.Canvas.RestoreToCount(whole);
+    }
+
+    private void DrawHalves(Painter painter, SKRect area, Gradient gradient)
+    {
         var (upper, lower) = (area, area);
         upper.Bottom = lower.Top = area.MidY;
         DrawHalf(upper, gradient.FromColor);

@@ -47,7 +47,7 @@ internal static class PictureCache
     /// <summary>Draws a picture of the size that the key tells.</summary>
     public static SKImage Make<T>(in PictureKey key, T with, Action<SKCanvas, T> draw)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(key.Width, key.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(key.Width, key.Height));
         draw(surface.Canvas, with);
         var entry = new Entry(surface.Snapshot()) { LastUse = Time.Frame };
         if (Entries.Remove(key, out var old))

@@ -18,7 +18,22 @@ public class PolyLine : Graphic
 
     public void SetPoints(ReadOnlySpan<Vector2> places) => points = places.ToArray();
 
-    protected internal override float Reach => float.PositiveInfinity;
+    protected internal override SKRect Extent
+    {
+        get
+        {
+            var extent = SKRect.Empty;
+            if (points.Length < 2 || !Matrix3x2.Invert(Transform.FlatToWorld, out var toOwn))
+                return extent;
+            for (int i = 0; i < points.Length; i++)
+            {
+                var at = Vector2.Transform(points[i], toOwn);
+                var spot = new SKRect(at.X - Width, -at.Y - Width, at.X + Width, -at.Y + Width);
+                extent = i == 0 ? spot : SKRect.Union(extent, spot);
+            }
+            return extent;
+        }
+    }
 
     protected internal override void Draw(Painter painter)
     {

@@ -5,6 +5,10 @@ public class RawImage : Graphic
 {
     public Texture? Texture { get; set; }
 
+    protected override float Reach => 2;
+
+    protected internal override int? Look => Texture?.Look ?? 0;
+
     protected internal override void Draw(Painter painter)
     {
         if (painter.Area.Width <= 0 || painter.Area.Height <= 0)
@@ -19,5 +23,9 @@ public class RawImage : Graphic
 /// <summary>Is not seen, but the pointer finds it.</summary>
 public class HitArea : Graphic
 {
+    protected override float Reach => 0;
+
+    protected internal override int? Look => 0;
+
     protected internal override void Draw(Painter painter) { }
 }

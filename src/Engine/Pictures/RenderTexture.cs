@@ -12,8 +12,11 @@ public sealed class RenderTexture : Texture, IDisposable
 
     private SKSurface? surface;
     private SKImage? drawn;
+    private int version;
 
     public RenderTexture(int width, int height, string name = "") : base(name, width, height) => Alive.Add(this);
+
+    internal override int Look => HashCode.Combine(base.Look, version);
 
     internal Vector2 Size => new(Width, Height);
 
@@ -29,6 +32,7 @@ public sealed class RenderTexture : Texture, IDisposable
         surface.Canvas.Clear(SKColors.Transparent);
         draw(surface.Canvas);
         drawn = surface.Snapshot();
+        version++;
     }
 
     /// <summary>What is in it now, as a texture that stays.</summary>

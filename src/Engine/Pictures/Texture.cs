@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -22,6 +23,9 @@ public class Texture
     private protected Texture(string name, int width, int height) => (Name, Width, Height) = (name, width, height);
 
     public string Name { get; }
+
+    /// <summary>Another number whenever it shows something else.</summary>
+    internal virtual int Look => RuntimeHelpers.GetHashCode(this);
 
     public int Width { get; }
 

@@ -15,7 +15,8 @@ public static class Platform
     /// <summary>Everything that outlives the program lies here. Each process of a test run gets a folder of its own.</summary>
     public static string DataFolder
     {
-        get => dataFolder ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Mobu");
+        // Unless it may be missing, a folder that nobody has made yet would be named "", which is the one the game was started in.
+        get => dataFolder ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Mobu");
         set
         {
             (dataFolder, deviceId) = (value, null);

@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public static class SecretStore
 {
-    private const int SaltSize = 16, NonceSize = 12, TagSize = 16;
+    private const int SaltSize = 16;
 
     /// <summary>The secret, or null when there is none that can be read.</summary>
     public static byte[]? Get(string name)
@@ -44,23 +44,17 @@ public static class SecretStore
     {
         if (OperatingSystem.IsWindows())
             return WindowsSecrets.Protect(secret);
-        var locked = new byte[SaltSize + NonceSize + TagSize + secret.Length];
-        RandomNumberGenerator.Fill(locked.AsSpan(0, SaltSize + NonceSize));
-        using var cipher = new AesGcm(KeyFor(locked.AsSpan(0, SaltSize)), TagSize);
-        cipher.Encrypt(locked.AsSpan(SaltSize, NonceSize), secret, locked.AsSpan(SaltSize + NonceSize + TagSize), locked.AsSpan(SaltSize + NonceSize, TagSize));
-        return locked;
+        byte[] salt = RandomNumberGenerator.GetBytes(SaltSize);
+        return [.. salt, .. Seal.Lock(secret, KeyFor(salt))];
     }
 
     private static byte[] Unlock(byte[] locked)
     {
         if (OperatingSystem.IsWindows())
             return WindowsSecrets.Unprotect(locked);
-        if (locked.Length < SaltSize + NonceSize + TagSize)
+        if (locked.Length < SaltSize)
             throw new CryptographicException("It is too short.");
-        var secret = new byte[locked.Length - SaltSize - NonceSize - TagSize];
-        using var cipher = new AesGcm(KeyFor(locked.AsSpan(0, SaltSize)), TagSize);
-        cipher.Decrypt(locked.AsSpan(SaltSize, NonceSize), locked.AsSpan(SaltSize + NonceSize + TagSize), locked.AsSpan(SaltSize + NonceSize, TagSize), secret);
-        return secret;
+        return Seal.Unlock(locked.AsSpan(SaltSize), KeyFor(locked.AsSpan(0, SaltSize)));
     }
 
     private static byte[] KeyFor(ReadOnlySpan<byte> salt)

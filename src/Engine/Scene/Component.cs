@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
 
 namespace Engine;
 
@@ -9,6 +10,7 @@ public abstract class Component : Destroyable
     private bool isEnabled = true;
     private bool created;
     private bool enabledCalled;
+    private List<Action>? endings;
     internal bool Started;
 
     /// <summary>The object that carries this component.</summary>
@@ -72,6 +74,18 @@ public abstract class Component : Destroyable
 
     public void StopRoutines() => Routines.StopAll(this);
 
+    /// <summary>
+    /// Has something end together with this component, also when it was never active. Whatever a component signs on to takes
+    /// its owner and calls this, so that nobody has to sign off.
+    /// </summary>
+    public void WhenGone(Action end)
+    {
+        if (IsDestroyed)
+            Guard(end);
+        else
+            (endings ??= []).Add(end);
+    }
+
     /// <summary>Removes only this component, at the end of the frame.</summary>
     public void Destroy() => Scenes.DestroyLater(this);
 
@@ -128,6 +142,14 @@ public abstract class Component : Destroyable
         if (created)
             Call(Hook.Destroyed);
         IsDestroyed = true;
+        endings?.ForEach(Guard);
+        endings = null;
+    }
+
+    private static void Guard(Action end)
+    {
+        try { end(); }
+        catch (Exception e) { EngineLog.Exception(e, "The end of a component"); }
     }
 
     /// <summary>Calls a hook; a failure is reported and harms nobody else.</summary>

@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>The current scene, the objects that outlive scenes, and the change between scenes.</summary>
 public static class Scenes
 {
+    /// <summary>How long the last scene fades into the new one.</summary>
+    private const float ChangeTime = .28f;
+
     private static readonly List<Destroyable> Doomed = [];
     private static SceneLoad? loading;
 
@@ -148,6 +151,7 @@ public static class Scenes
         if (!load.AllowActivation)
             return;
         loading = null;
+        AfterImage.Leave(ChangeTime);
         foreach (var root in Current.RootList.ToArray())
             root.DestroyNow();
         Current = new Scene(load.Name);

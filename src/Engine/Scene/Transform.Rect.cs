@@ -93,6 +93,12 @@ public sealed partial class Transform
         SizeDelta = AnchoredPosition = Vector2.Zero;
     }
 
+    /// <summary>Grows with the parent in both directions.</summary>
+    internal bool FillsParent => anchorMin == Vector2.Zero && anchorMax == Vector2.One;
+
+    /// <summary>Set for as long as it comes into sight.</summary>
+    internal Arrival? Arrival { get; set; }
+
     /// <summary>Moves the pivot and leaves the rectangle where it is.</summary>
     public void SetPivotInPlace(Vector2 value)
     {

@@ -95,6 +95,8 @@ internal sealed partial class TemplateReader(string file)
         {
             var child = MakeChild(element);
             child.Transform.SetParent(holder.Transform, keepWorldPlace: false);
+            if (name == "Use")
+                Face.Settle(child);
             Fill(child, element);
         }
     }

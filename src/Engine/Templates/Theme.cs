@@ -21,7 +21,7 @@ public sealed record TextRole
 
     /// <summary>Its colour on a paper; without one it lies on the evening sky.</summary>
     public Color ColorOn(FaceStyle? paper) =>
-        (paper?.Ground == Ground.Cream ? OnCream : null) ?? Color ?? paper?.Ink ?? Theme.Current.Color("cream");
+        (paper?.Ground.IsCream() == true ? OnCream : null) ?? Color ?? paper?.Ink ?? Theme.Current.Color("cream");
 
     public bool EqualDigits { get; init; }
 
@@ -43,6 +43,7 @@ public sealed class Theme
     private readonly Dictionary<string, Color> colors = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, FaceStyle> faces = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, XElement[]> states = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<FaceStyle, FaceStyle> varied = [];
     private readonly Dictionary<string, TextRole> texts = new(StringComparer.OrdinalIgnoreCase);
 
     public Theme(string xml)
@@ -110,6 +111,8 @@ public sealed class Theme
     private FaceStyle ReadFace(XElement element, string name)
     {
         var plain = Fill(Base(element, faces, new FaceStyle()), element, "name", "from") with { Hovered = null, Pressed = null, Off = null };
+        if (element.Attribute("on-cream") is null)
+            plain = plain with { OnCream = null };
         var inherited = (string?)element.Attribute("from") is { } from ? states[from] : [];
         var own = element.Elements().ToArray();
         states[name] = [.. inherited.Where(state => Array.TrueForAll(own, o => o.Name != state.Name)), .. own];
@@ -126,6 +129,15 @@ public sealed class Theme
             };
         }
         return face;
+    }
+
+    /// <summary>A face with changes of its own, such as paper="#DC4343" or corner="12". Equal ones are one object, since pictures are kept by it.</summary>
+    internal FaceStyle Vary(FaceStyle face, IEnumerable<(string Name, string Value)> changes)
+    {
+        var changed = Fill(face, new XElement("Face", changes.Select(c => new XAttribute(c.Name == "paper" ? "fill" : c.Name, c.Value))));
+        if (varied.TryGetValue(changed, out var known))
+            return known;
+        return varied[changed] = changed;
     }
 
     private static T Base<T>(XElement element, Dictionary<string, T> known, T plain) where T : class =>
@@ -151,6 +163,8 @@ public sealed class Theme
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(Color))
             return Color(text);
+        if (type == typeof(FaceStyle))
+            return Face(text);
         if (type == typeof(Paper))
             return Paper.Parse(Resolve(text));
         if (type == typeof(PaperShadow))

@@ -5,17 +5,11 @@ using Topten.RichTextKit;
 
 namespace Engine;
 
-/// <summary>Which of the player's fonts the letters come from. All of them are bold. Answers are kept, since layout asks again and again.</summary>
+/// <summary>Which font the letters come from: the game's own, or one of the player's for what it lacks. All of them are bold. Answers are kept, since layout asks again and again.</summary>
 public static class Fonts
 {
-    /// <summary>Rounded ones first; the first that the machine has is the game's own.</summary>
-    private static readonly string[] Wished =
-    [
-        "Nunito", "Quicksand", "Varela Round", "Baloo 2", "SF Pro Rounded", "Arial Rounded MT Bold", "Ubuntu", "Segoe UI", "Noto Sans",
-    ];
-
-    /// <summary>A font without these would mix its letters with those of another one inside a word.</summary>
-    private const string Letters = "éñãçđơếợ";
+    /// <summary>Where the content has the font that the game is written in.</summary>
+    private const string Folder = "fonts";
 
     private const int FirstEmoji = 0x1F000;
 
@@ -43,7 +37,24 @@ public static class Fonts
     internal static FontMapper Mapper { get; } = new StyleMapper();
 
     /// <summary>The font that the game is written in.</summary>
-    internal static SKTypeface Own => own ??= FindOwn();
+    public static SKTypeface Own
+    {
+        get => own ??= ReadOwn();
+        set => own = value;
+    }
+
+    /// <summary>
+    /// Sets and draws a first line, which takes most of a second: all that finds, shapes and breaks letters has to be read.
+    /// It may run beside the start, as long as nobody else needs texts.
+    /// </summary>
+    public static void Prepare()
+    {
+        var layout = new TextLayout(TagReader.Read("Evening <b>1</b>", true, new() { Face = Own, FullSize = 16 }, TextAlign.Left), 1);
+        layout.Set(new(200, 40), wrap: true, fit: true);
+        using var surface = SKSurface.Create(new SKImageInfo(200, 40));
+        using var ink = new TextInk(layout.Lines, null);
+        ink.Draw(new Painter { Canvas = surface.Canvas }, Color.White);
+    }
 
     /// <summary>An installed font, or the game's own when there is none of that name.</summary>
     internal static SKTypeface Find(string? family)
@@ -81,19 +92,13 @@ public static class Fonts
         return Widths[(face, character)] = font.MeasureText(char.ConvertFromUtf32(character)) / 100;
     }
 
-    private static SKTypeface FindOwn()
+    private static SKTypeface ReadOwn()
     {
-        SKTypeface? first = null;
-        foreach (string family in Wished)
-        {
-            if (Match(family) is not { } face)
-                continue;
-            first ??= face;
-            using var font = new SKFont(face);
-            if (font.ContainsGlyphs(Letters))
+        foreach (string path in Content.List(Folder))
+            if (SKTypeface.FromFile(Content.Find(path)) is { } face)
                 return face;
-        }
-        return first ?? SKFontManager.Default.MatchFamily("sans-serif", SKFontStyle.Bold) ?? SKTypeface.Default;
+        EngineLog.Warning("The content has no font, so the player's stands in.");
+        return SKFontManager.Default.MatchFamily("sans-serif", SKFontStyle.Bold) ?? SKTypeface.Default;
     }
 
     private static SKTypeface? Match(string family)

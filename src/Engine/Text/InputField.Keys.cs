@@ -27,7 +27,7 @@ public partial class InputField
                 break;
             // Other keys belong to the input method until it is done.
             case KeyDown pressed when composition.Length == 0:
-                Press(pressed.Key);
+                Press(pressed);
                 break;
             default:
                 return happened is KeyDown;
@@ -73,11 +73,10 @@ public partial class InputField
         return kind == InputKind.Password ? place : shown;
     }
 
-    private void Press(Key key)
+    private void Press(KeyDown pressed)
     {
-        bool select = Input.Shift;
-        bool whole = Input.Control;
-        switch (key)
+        var (select, whole) = (pressed.Shift, pressed.Control);
+        switch (pressed.Key)
         {
             case Key.Left when editor.HasSelection && !select: editor.Move(editor.SelectionStart, false); break;
             case Key.Right when editor.HasSelection && !select: editor.Move(editor.SelectionEnd, false); break;

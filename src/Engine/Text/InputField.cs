@@ -205,13 +205,13 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
         var (top, height) = label.CaretAt(cursor.Caret);
         cursor.Scroll = new(
             Scroll(cursor.Scroll.X, rect.XMin, rect.XMax, MathF.Min(written.XMin, top.X), MathF.Max(written.XMax, top.X), top.X, top.X),
-            Scroll(cursor.Scroll.Y, rect.YMin, rect.YMax, written.YMin, written.YMax, top.Y - height, top.Y));
+            HasLines ? Scroll(cursor.Scroll.Y, rect.YMin, rect.YMax, written.YMin, written.YMax, top.Y - height, top.Y) : 0);
 
         static float Scroll(float now, float min, float max, float writtenMin, float writtenMax, float caretMin, float caretMax)
         {
             if (max <= min || writtenMax - writtenMin <= max - min)
                 return 0;
-            now = Math.Clamp(now, caretMax - max, caretMin - min);
+            now = Math.Max(Math.Min(now, caretMin - min), caretMax - max);
             return Math.Clamp(now, writtenMin - min, writtenMax - max);
         }
     }

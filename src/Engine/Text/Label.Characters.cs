@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -48,7 +49,22 @@ public partial class Label
     public void ApplyCharacters()
     {
         charactersMoved = true;
+        version++;
         DropInk();
+    }
+
+    protected internal override SKRect Extent
+    {
+        get
+        {
+            var extent = base.Extent;
+            if (!charactersMoved || characters is null)
+                return extent;
+            foreach (ref var one in characters.AsSpan())
+                foreach (var corner in (ReadOnlySpan<Vector2>)[one.BottomLeft, one.TopLeft, one.TopRight, one.BottomRight])
+                    extent = SKRect.Union(extent, new(corner.X - Reach, -corner.Y - Reach, corner.X + Reach, Reach - corner.Y));
+            return extent;
+        }
     }
 
     /// <summary>Sets the text anew at once, each character in its own place.</summary>

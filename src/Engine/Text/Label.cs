@@ -21,6 +21,7 @@ public partial class Label : Graphic, ILayoutElement
 
     private TextLayout? layout;
     private TextInk? ink;
+    private int version;
     private Vector2? arrangedIn;
     /// <summary>Revision of the sprite sheet that the text was read with; -1 when it shows none of its pictures.</summary>
     private int picturesOf = -1;
@@ -137,7 +138,9 @@ public partial class Label : Graphic, ILayoutElement
     private TextLayout Source => layout ??= new(Read(), lineHeight);
 
     /// <summary>A text without a size of its own runs on beyond its rectangle.</summary>
-    protected internal override float Reach => fit ? 64 : Screen.Reference.X;
+    protected override float Reach => fit ? Math.Max(8, fontSize) : Screen.Reference.X;
+
+    protected internal override int? Look => Cursor is not null ? null : HashCode.Combine(version, picturesOf >= 0 ? SpriteSheet.Revision : 0);
 
     protected internal override void Draw(Painter painter)
     {
@@ -218,6 +221,7 @@ public partial class Label : Graphic, ILayoutElement
         arrangedIn = null;
         measured = (-1, 0);
         HasChanged = true;
+        version++;
     }
 
     private void DropInk()

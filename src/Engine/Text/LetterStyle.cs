@@ -43,8 +43,8 @@ internal sealed record LetterStyle : IStyle
 
     public float Size => FullSize * Reduction;
 
-    /// <summary>Width of the line around the letters in their own colour. All fonts are bold, so this is what makes some bolder.</summary>
-    public float Stroke => Size * ((Size >= 18 ? .03f : 0) + (Bold ? .035f : 0));
+    /// <summary>Width of the line around the letters in their own colour. All fonts are bold, the game's own more than others, so this is what makes some bolder.</summary>
+    public float Stroke => Size * ((Size < 18 ? 0 : Face == Fonts.Own ? .02f : .03f) + (Bold ? .035f : 0));
 
     string IStyle.FontFamily => Face.FamilyName;
     float IStyle.FontSize => Size;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using System.Text;
 using Topten.RichTextKit;
@@ -18,7 +19,11 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
     private const float SmallestScale = .8f;
     private const float Rounding = .01f;
 
+    /// <summary>More of them are hard to read when they are centred.</summary>
+    private const int ShortMessage = 3;
+
     private readonly List<Line> lines = [];
+    private bool isShort;
 
     public IReadOnlyList<Line> Lines => lines;
 
@@ -240,6 +245,7 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
     {
         lines.Clear();
         Height = 0;
+        isShort = paragraphs.Sum(static paragraph => Math.Max(1, paragraph.Lines.Count)) <= ShortMessage;
         foreach (var paragraph in paragraphs)
         {
             var runs = paragraph.Lines;
@@ -256,7 +262,13 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         foreach (var run in runs?.Runs ?? [])
             size = MathF.Max(size, ((LetterStyle)run.Style).FullSize);
         float spare = RoomOf(paragraph, width) - (runs?.Width ?? 0);
-        float x = IndentOf(paragraph, width) + paragraph.Align switch { TextAlign.Center => spare / 2, TextAlign.Right => spare, _ => 0 };
+        float x = IndentOf(paragraph, width) + paragraph.Align switch
+        {
+            TextAlign.Center => spare / 2,
+            TextAlign.Message when isShort => spare / 2,
+            TextAlign.Right => spare,
+            _ => 0,
+        };
         float height = size * lineHeight;
         // Capitals are .7 high in nearly every font: this puts them into the middle of the line.
         lines.Add(new(paragraph, index, runs, x, Height, height, Height + height / 2 + .35f * size));

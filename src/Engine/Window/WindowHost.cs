@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Linq;
 using System.Runtime.InteropServices;
 using System.Threading.Tasks;
 using SDL;
@@ -9,54 +10,65 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Runs the game in a window, drawn by the graphics card.</summary>
+/// <summary>Runs the game in a window. Without a graphics card it sends the window only what has changed.</summary>
 public sealed unsafe class WindowHost : Host
 {
-    /// <summary>What the card may keep of pictures. Beyond it, each frame would send them again.</summary>
-    private const long PictureMemory = 512 << 20;
-    private const uint Rgba8 = 0x8058;
+    private const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+
+    /// <summary>Under this name the last size is kept, with "full" behind it for a full screen.</summary>
+    private const string SizeKey = "Window";
 
     private readonly FramePacer pacer = new();
     private readonly SDL_Window* window;
-    private readonly SDL_GLContextState* gl;
-    private readonly GRContext context;
+    private readonly CardPicture? card;
     private readonly WindowInput input;
     private readonly AudioDevice? sound = AudioDevice.Open();
-    private GRBackendRenderTarget? target;
-    private SKSurface? surface;
     private readonly PosixSignalRegistration[] endings;
     private bool screenPaces;
 
-    public WindowHost(string title, int width = 1280, int height = 720) : base(width, height)
+    /// <param name="width">Without a size it opens as the player left it.</param>
+    public WindowHost(string title, int width = 0, int height = 0)
     {
         // Text fields show themselves what an input method composes.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw Failure("The window system can't be reached");
-        // Where windows are measured in pixels, a fine screen needs more of them.
-        float scale = Math.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
-        window = SDL_CreateWindow(title, (int)(width * scale), (int)(height * scale),
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        bool isFull = false;
+        if (width <= 0 || height <= 0)
+            (width, height, isFull) = LastSize();
+        if (CardPicture.IsLikely)
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+            window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            card = window == null ? null : CardPicture.Open(window);
+            if (card is null && window != null)
+                SDL_DestroyWindow(window);
+        }
+        if (card is null)
+        {
+            // Else the picture would go through an imitated card.
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+            window = SDL_CreateWindow(title, width, height, Flags);
+        }
         if (window == null)
             throw Failure("No window can be opened");
         SDL_SetWindowMinimumSize(window, 640, 360);
-        gl = SDL_GL_CreateContext(window);
-        if (gl == null || !SDL_GL_MakeCurrent(window, gl))
-            throw Failure("The window can't be drawn with OpenGL");
-
-        // Names of another library crash the loader under some window systems.
-        using var functions = GRGlInterface.Create(static name =>
-            name.StartsWith("egl", StringComparison.Ordinal) ? IntPtr.Zero : SDL_GL_GetProcAddress(name));
-        context = GRContext.CreateGl(functions) ?? throw new InvalidOperationException("The graphics card's OpenGL can't be used.");
-        context.SetResourceCacheLimit(PictureMemory);
+        Centre();
+        if (isFull)
+        {
+            SDL_SetWindowFullscreen(window, true);
+            SDL_SyncWindow(window);
+        }
         input = new WindowInput(window);
         FitScreen();
         FitPace();
         // The system asks the game to end; it saves its things first.
         endings = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
     }
+
+    /// <summary>Tells what can't be told in the game itself, and waits until it is read.</summary>
+    public void Tell(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, window);
 
     protected internal override string ClipboardText
     {
@@ -66,18 +78,47 @@ public sealed unsafe class WindowHost : Host
 
     public override WindowMode WindowMode => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) ? WindowMode.FullScreen : WindowMode.Windowed;
 
-    public override IReadOnlyList<DisplayMode> DisplayModes
+    public override IReadOnlyList<DisplayMode> DisplayModes => ModesOf(SDL_GetDisplayForWindow(window));
+
+    private static List<DisplayMode> ModesOf(SDL_DisplayID display)
+    {
+        var found = new List<DisplayMode>();
+        using var modes = SDL_GetFullscreenDisplayModes(display);
+        // The largest come first. Displays of virtual machines don't tell how often they draw.
+        for (int i = (modes?.Count ?? 0) - 1; i >= 0; i--)
+            found.Add(new(modes![i].w, modes[i].h, modes[i].refresh_rate > 0 ? modes[i].refresh_rate : 60));
+        return found;
+    }
+
+    public override DisplayMode WindowSize
     {
         get
         {
-            var found = new List<DisplayMode>();
-            using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
-            // The largest come first. Displays of virtual machines don't tell how often they draw.
-            for (int i = (modes?.Count ?? 0) - 1; i >= 0; i--)
-                found.Add(new(modes![i].w, modes[i].h, modes[i].refresh_rate > 0 ? modes[i].refresh_rate : 60));
-            return found;
+            int width, height;
+            SDL_GetWindowSize(window, &width, &height);
+            return new(width, height, 60);
         }
     }
+
+    /// <summary>As the player left it; at first a middle one of those that the screen can show.</summary>
+    private static (int Width, int Height, bool IsFull) LastSize()
+    {
+        var parts = Preferences.GetText(SizeKey).Split(' ');
+        if (parts.Length >= 2 && int.TryParse(parts[0], out int width) && int.TryParse(parts[1], out int height) && width > 0 && height > 0)
+            return (width, height, parts.Length > 2);
+        var sizes = ModesOf(SDL_GetPrimaryDisplay()).Select(static mode => (mode.Width, mode.Height)).Distinct().ToList();
+        return sizes.Count == 0 ? (1280, 720, false) : (sizes[sizes.Count / 2].Width, sizes[sizes.Count / 2].Height, false);
+    }
+
+    private void KeepSize()
+    {
+        bool isFull = WindowMode == WindowMode.FullScreen;
+        // In full screen, the size to come back to stays.
+        var (width, height, _) = isFull ? LastSize() : (WindowSize.Width, WindowSize.Height, false);
+        Preferences.SetText(SizeKey, FormattableString.Invariant($"{width} {height}{(isFull ? " full" : "")}"));
+    }
+
+    private void Centre() => SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
 
     /// <summary>Runs frames until the game quits.</summary>
     public void Run()
@@ -88,12 +129,15 @@ public sealed unsafe class WindowHost : Host
 
     public override void SetWindow(int width, int height, WindowMode mode)
     {
-        SDL_SetWindowFullscreen(window, mode == WindowMode.FullScreen);
-        if (mode == WindowMode.Windowed && width > 0 && height > 0)
-        {
-            SDL_SyncWindow(window);
-            SDL_SetWindowSize(window, width, height);
-        }
+        if (mode != WindowMode)
+            SDL_SetWindowFullscreen(window, mode == WindowMode.FullScreen);
+        if (mode != WindowMode.Windowed || width <= 0 || height <= 0)
+            return;
+        SDL_SyncWindow(window);
+        if (WindowSize is var now && now.Width == width && now.Height == height)
+            return;
+        SDL_SetWindowSize(window, width, height);
+        Centre();
     }
 
     protected override void ReadInput()
@@ -109,6 +153,14 @@ public sealed unsafe class WindowHost : Host
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                     FitScreen();
+                    KeepSize();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+                case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                    KeepSize();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    DrawList.ForgetSeen();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
                     FitPace();
@@ -136,23 +188,39 @@ public sealed unsafe class WindowHost : Host
     {
         if (Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
             return;
-        if (surface is null || target!.Width != Screen.Width || target.Height != Screen.Height)
-        {
-            DropSurface();
-            target = new GRBackendRenderTarget(Screen.Width, Screen.Height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-            surface = SKSurface.Create(context, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-                ?? throw new InvalidOperationException("The window can't be drawn into.");
-        }
-        DrawTo(surface.Canvas);
-        context.Flush();
-        SDL_GL_SwapWindow(window);
+        if (card is null)
+            base.Draw();
+        else if (DrawList.FindChanges().Count > 0)
+            card.Draw(DrawTo);
         if (Time.Frame == 1)
+        {
+            // Nobody sees it empty.
+            SDL_ShowWindow(window);
             EngineLog.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:F2} s");
+        }
     }
 
-    internal override SKSurface NewSurface(int width, int height) =>
-        SKSurface.Create(context, true, new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul))
-            ?? throw new InvalidOperationException($"The graphics card has no room for {width} x {height} pixels.");
+    /// <summary>Copies what has changed to the window.</summary>
+    private protected override void Show(SKSurface kept, List<SKRectI> changes)
+    {
+        using var picture = kept.PeekPixels();
+        var shown = SDL_GetWindowSurface(window);
+        var drawn = SDL_CreateSurfaceFrom(picture.Width, picture.Height, picture.ColorType == SKColorType.Bgra8888 ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888, picture.GetPixels(), picture.RowBytes);
+        if (shown == null || drawn == null)
+            throw Failure("The window can't be drawn into");
+        Span<SDL_Rect> parts = stackalloc SDL_Rect[changes.Count];
+        for (int i = 0; i < parts.Length; i++)
+        {
+            var part = new SDL_Rect { x = changes[i].Left, y = changes[i].Top, w = changes[i].Width, h = changes[i].Height };
+            parts[i] = part;
+            SDL_BlitSurface(drawn, &part, shown, &part);
+        }
+        fixed (SDL_Rect* first = parts)
+            SDL_UpdateWindowSurfaceRects(window, first, parts.Length);
+        SDL_DestroySurface(drawn);
+    }
+
+    internal override SKSurface NewSurface(int width, int height) => card?.NewSurface(width, height) ?? base.NewSurface(width, height);
 
     internal override IVoice NewVoice(AudioClip clip) => sound?.NewVoice(clip) ?? base.NewVoice(clip);
 
@@ -162,7 +230,11 @@ public sealed unsafe class WindowHost : Host
 
     public override SKImage Snapshot()
     {
-        using var seen = surface?.Snapshot() ?? throw new InvalidOperationException("No frame has been drawn yet.");
+        if (card is null)
+            return base.Snapshot();
+        using var copy = NewSurface(Screen.Width, Screen.Height);
+        DrawTo(copy.Canvas);
+        using var seen = copy.Snapshot();
         return seen.ToRasterImage(ensurePixelData: true);
     }
 
@@ -173,9 +245,7 @@ public sealed unsafe class WindowHost : Host
             ending.Dispose();
         sound?.Dispose();
         input.Dispose();
-        DropSurface();
-        context.Dispose();
-        SDL_GL_DestroyContext(gl);
+        card?.Dispose();
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
@@ -184,13 +254,6 @@ public sealed unsafe class WindowHost : Host
     {
         signal.Cancel = true;
         MainThread.Post(static _ => Quit(), null);
-    }
-
-    private void DropSurface()
-    {
-        surface?.Dispose();
-        target?.Dispose();
-        surface = null;
     }
 
     private void FitScreen()
@@ -204,7 +267,7 @@ public sealed unsafe class WindowHost : Host
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         bool usual = mode != null && mode->refresh_rate is > 55 and < 62;
-        screenPaces = SDL_GL_SetSwapInterval(usual ? 1 : 0) && usual;
+        screenPaces = card is not null && SDL_GL_SetSwapInterval(usual ? 1 : 0) && usual;
     }
 
     private static bool IsAltReturn(in SDL_KeyboardEvent key) =>

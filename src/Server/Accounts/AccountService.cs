@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Net.Mail;
 
 namespace Mobu.Server;
@@ -17,40 +18,51 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
 
     public void Map(Routes account)
     {
-        account.Open.Post("/public/auth/register", Register);
+        account.Open.Post("/public/auth/register", Register, call => call.PasswordHash = PasswordHash.Make(Read(call.Body<Credentials>()).Password));
         account.Open.Post("/public/auth/verify-otp", Verify);
         account.Open.Post("/public/auth/resend-verify-register-email", Resend);
-        account.Open.Post("/public/auth/login", LogIn);
+        account.Open.Post("/public/auth/login", LogIn, ComparePassword);
         account.Open.Post("/public/users/me/settings/2fa/verify", VerifySecondFactor);
         account.Open.Post("/public/auth/token/refresh", call =>
             call.Server.Sessions.Refresh(call.Body<Renewal>().RefreshToken ?? "", call.Now));
         account.Post("/private/auth/logout", call =>
         {
             call.Server.Sessions.End(call.Session!);
+            call.Me.Device = null;
             return null;
         });
-        account.Get("/private/profiles/me", call => new { userID = call.Me.ID, name = call.Me.Name ?? "" });
+        account.Get("/private/profiles/me", call => new { userID = call.Me.ID, name = call.Me.Name ?? Newcomer.MakeUpName() });
     }
 
     public void MapGame(Routes game)
     {
-        game.Open.Post("/rpc/users/create-guest", call =>
+        game.Open.Post("/rpc/users/create-guest", BeginGuest);
+        game.Post("/users/me/link-with", LinkGuest, ComparePassword);
+    }
+
+    /// <summary>A guest has no password. Whose login got lost on his device, without a logout, is let in again there.</summary>
+    object BeginGuest(Call call)
+    {
+        captcha.Spend(call);
+        string? device = call.Header("x-device") is { Length: > 0 } id ? Sessions.Hash(id) : null;
+        var guest = device == null ? null : call.World.Players.Values.FirstOrDefault(player => player.IsGuest && player.Device == device);
+        if (guest == null)
         {
-            captcha.Spend(call);
-            return call.Server.Sessions.Begin(Newcomer.Welcome(call, "guest"), call.Now);
-        });
-        game.Post("/users/me/link-with", LinkGuest);
+            guest = Newcomer.Welcome(call, "guest");
+            guest.Device = device;
+        }
+        return call.Server.Sessions.Begin(guest, call.Now);
     }
 
     object? Register(Call call)
     {
         captcha.Spend(call);
-        var (email, password) = Read(call.Body<Credentials>());
+        string email = Read(call.Body<Credentials>()).Email;
         if (call.World.Accounts.TryGetValue(email, out var known) && known.IsVerified)
             throw known.PlayerID == null
                 ? new ApiError(400011, "ERR_EMAIL_IS_ALREADY_VERIFIED", "This address is verified already.")
                 : new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
-        call.World.Accounts[email] = new() { Email = email, Password = PasswordHash.Make(password) };
+        call.World.Accounts[email] = new() { Email = email, Password = call.PasswordHash! };
         SendCode(email, call);
         return null;
     }
@@ -106,16 +118,29 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
             throw new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
         account.PlayerID = call.Me.ID;
         call.Me.Roles.Remove("guest");
+        Mails.Send(call, "account_kept");
+        // The name that a guest begins with says that he is one, as "Guest Gofijajo".
+        if (call.Me.TimesOfNameChanged == 0)
+            call.Me.Name = call.Me.Name?.Split(' ')[^1];
         if (call.Me.Name == null && !string.IsNullOrWhiteSpace(link.Name))
             call.Me.Name = Profiles.CheckName(link.Name);
         return call.Server.Sessions.Begin(call.Me, call.Now);
     }
 
+    static void ComparePassword(Call call)
+    {
+        var (email, password) = Read(call.Body<Credentials>());
+        string? kept;
+        lock (call.World)
+            kept = call.World.Accounts.GetValueOrDefault(email)?.Password;
+        call.PasswordHash = kept != null && PasswordHash.Fits(password, kept) ? kept : null;
+    }
+
     /// <returns>The account whose address and password the request holds.</returns>
     static Account Check(Call call)
     {
-        var (email, password) = Read(call.Body<Credentials>());
-        if (!call.World.Accounts.TryGetValue(email, out var account) || !PasswordHash.Fits(password, account.Password))
+        string email = Read(call.Body<Credentials>()).Email;
+        if (!call.World.Accounts.TryGetValue(email, out var account) || account.Password != call.PasswordHash)
             throw new ApiError(400010, "ERR_WRONG_EMAIL_OR_PASSWORD", "The e-mail address or the password is wrong.");
         if (!account.IsVerified)
             throw new ApiError(400014, "ERR_EMAIL_IS_NOT_VERIFIED", "Please verify this address first.");

@@ -6,6 +6,15 @@ namespace Mobu.Server;
 
 static class Newcomer
 {
+    /// <summary>Such as "Gofija".</summary>
+    public static string MakeUpName()
+    {
+        string name = string.Concat(Enumerable.Range(0, 3).Select(_ => Pick("bdfgjklmnprstvz") + Pick("aeiou")));
+        return char.ToUpperInvariant(name[0]) + name[1..];
+
+        static string Pick(string letters) => letters[Random.Shared.Next(letters.Length)].ToString();
+    }
+
     /// <summary>Makes a player with creatures, a full team, some money and some company.</summary>
     public static Player Welcome(Call call, params string[] roles)
     {

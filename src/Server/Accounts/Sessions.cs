@@ -77,7 +77,7 @@ sealed class Sessions(World world, TimeSpan accessLife)
 
     public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
 
-    static string Hash(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
+    public static string Hash(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 
     static string Part(byte[] bytes) => System.Buffers.Text.Base64Url.EncodeToString(bytes);
 

@@ -11,6 +11,9 @@ sealed class MailRow
     /// <summary>How often it comes.</summary>
     public Period Every { get; init; }
 
+    /// <summary>The player's day from which on it comes; 0 waits for something that the player does.</summary>
+    public int Day { get; init; } = 1;
+
     /// <summary>Days until it disappears.</summary>
     public int Days { get; init; } = 30;
 

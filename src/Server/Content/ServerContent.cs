@@ -10,6 +10,8 @@ sealed class ServerContent(string contentFolder)
     public NewcomerRow Newcomer { get; } = Read<NewcomerRow>(contentFolder, "newcomer");
     public List<SpecialAccountRow> SpecialAccounts { get; } = Read<List<SpecialAccountRow>>(contentFolder, "special-accounts");
     public List<MadeUpPlayerRow> Players { get; } = Read<List<MadeUpPlayerRow>>(contentFolder, "players");
+    public List<OpponentRow> Opponents { get; } = Read<List<OpponentRow>>(contentFolder, "opponents");
+    public Dictionary<string, BattleRewardRow> BattleRewards { get; } = Read<Dictionary<string, BattleRewardRow>>(contentFolder, "battle-rewards");
     public List<MailRow> Mails { get; } = Read<List<MailRow>>(contentFolder, "mails");
     public List<MissionRow> Missions { get; } = Read<List<MissionRow>>(contentFolder, "missions");
     public List<ShopRow> Shops { get; } = Read<List<ShopRow>>(contentFolder, "shops");

@@ -20,6 +20,7 @@ static class Challenges
                 call.Server.Push.Send(friend.ID, "challenged");
             }
             call.Me.State.Become(PlayerState.Challenging, call.Seconds, new() { FriendID = friend.ID, Challenger = call.Me.ID, Challengee = friend.ID });
+            call.Me.State.TeamID = invitation.TeamID;
             return null;
         });
         game.Post("/users/me/challenge/confirm", call =>
@@ -29,8 +30,8 @@ static class Challenges
             if (answer.IsAccept)
             {
                 Matches.CheckTeam(call, answer.TeamID);
-                Matches.Begin(call, challenger, "challenge");
-                Matches.Begin(call, call.Me, "challenge");
+                Matches.Begin(call, challenger, "challenge", challenger.State.TeamID);
+                Matches.Begin(call, call.Me, "challenge", answer.TeamID);
             }
             else
                 End(call, challenger);

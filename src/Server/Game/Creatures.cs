@@ -10,6 +10,7 @@ static class Creatures
     {
         game.Get("/users/me/fighters", call =>
         {
+            call.Me.Creatures.ForEach(creature => Potions.BeginDay(call, creature));
             var filters = Filters(call).ToList();
             return call.Page(call.Me.Creatures.Where(creature => filters.TrueForAll(filter => filter(creature))));
         });

@@ -33,6 +33,28 @@ static class Gauntlets
         return new { row.Currency, quantity = call.Items[row.Currency] };
     });
 
+    /// <summary>Counts a battle. The last one ends the run and pays it out.</summary>
+    /// <param name="score">1 for a win, 0 for a loss.</param>
+    public static void Count(Call call, double score)
+    {
+        if (call.Me.Gauntlet is not { } session || call.Tables.Gauntlets.FirstOrDefault(row => row.GauntletID == session.GauntletID) is not { } row)
+            return;
+        session.TotalBattle++;
+        session.TotalWin += score == 1 ? 1 : 0;
+        session.TotalLose += score == 0 ? 1 : 0;
+        session.TotalDraw += score is > 0 and < 1 ? 1 : 0;
+        session.CurrentWinStreak = score == 1 ? session.CurrentWinStreak + 1 : 0;
+        session.MaxWinStreak = Math.Max(session.MaxWinStreak, session.CurrentWinStreak);
+        double lost = session.TotalLose * row.LosePointPerLoseMatch + session.TotalDraw * row.LosePointPerDrawMatch;
+        if (session.TotalWin < row.WinPoint && lost < row.LosePoint)
+            return;
+        call.Me.Gauntlet = null;
+        foreach (var reward in call.Tables.GauntletRewards.Where(reward => reward.GauntletID == session.GauntletID
+            && reward.BattleWinAmount == session.TotalWin && reward.RequiredWinStreak <= session.MaxWinStreak
+            && reward.MinBattleLoseAmount <= session.TotalLose && session.TotalLose <= reward.MaxBattleLoseAmount))
+            call.Items.Give(reward.RewardPack);
+    }
+
     public static GauntletSession? Running(Call call) =>
         call.Me.Gauntlet is { } session && session.EndTime > call.Seconds ? session : null;
 

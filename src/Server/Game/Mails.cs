@@ -20,7 +20,8 @@ static class Mails
             var choice = call.Body<Choice>();
             var mails = Chosen(call, choice);
             mails.ForEach(mail => mail.IsRead = choice.IsRead);
-            return new { userMails = mails };
+            // A reply that holds mails announces them as new.
+            return null;
         });
         game.Delete("/users/me/mails", call =>
         {
@@ -39,7 +40,7 @@ static class Mails
                 foreach (var (pack, quantity) in mail.Reward.PackItems)
                     call.Items.Give(pack, quantity);
             }
-            return new { userMails = mails, userItems = call.Items.Totals };
+            return new { userItems = call.Items.Totals };
         });
     }
 
@@ -52,22 +53,31 @@ static class Mails
     /// <summary>Puts the mails into the box that are due, and takes out those whose time is over.</summary>
     static void Deliver(Call call)
     {
-        foreach (var row in call.Content.Mails)
+        foreach (var row in call.Content.Mails.Where(row => row.Day > 0 && row.Day <= call.Day))
         {
-            long due = Math.Max(row.Every.Start(call.Now).ToUnixTimeSeconds(), call.Me.CreatedAt);
+            long firstDay = call.Me.CreatedAt + (long)TimeSpan.FromDays(row.Day - 1).TotalSeconds;
             string key = row.Every == Period.Once ? row.Key : $"{row.Key} {row.Every.Start(call.Now):yyyy-MM-dd}";
-            if (!call.Me.ReceivedMails.Add(key))
-                continue;
-            call.Me.Mails.Insert(0, new()
-            {
-                ID = call.World.NextNumber(),
-                Sender = row.Sender,
-                Title = row.Title,
-                Content = row.Content,
-                ExpiresAt = due + (long)TimeSpan.FromDays(row.Days).TotalSeconds,
-                Reward = new() { Items = row.Items, PackItems = row.Packs },
-            });
+            Put(call, row, key, Math.Max(row.Every.Start(call.Now).ToUnixTimeSeconds(), firstDay));
         }
         call.Me.Mails.RemoveAll(mail => mail.ExpiresAt <= call.Seconds);
+    }
+
+    /// <summary>Sends a mail that waits for something that the player does. Each comes once.</summary>
+    public static void Send(Call call, string key) =>
+        call.Content.Mails.Where(row => row.Key == key).ToList().ForEach(row => Put(call, row, key, call.Seconds));
+
+    static void Put(Call call, MailRow row, string key, long due)
+    {
+        if (!call.Me.ReceivedMails.Add(key))
+            return;
+        call.Me.Mails.Insert(0, new()
+        {
+            ID = call.World.NextNumber(),
+            Sender = row.Sender,
+            Title = row.Title,
+            Content = row.Content,
+            ExpiresAt = due + (long)TimeSpan.FromDays(row.Days).TotalSeconds,
+            Reward = new() { Items = row.Items, PackItems = row.Packs },
+        });
     }
 }

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Mobu.Server;
 
-/// <summary>Puts players into the queue. The battles themselves belong to the battle server.</summary>
+/// <summary>Puts players into the queue. The battle server takes them from there.</summary>
 static class Matches
 {
     static readonly HashSet<string> modes = ["practice", "ranked", "blitz", "gauntlet", "tournament", "haunted", "sandbox", "tutorial", "pvpTutorial"];
@@ -22,7 +22,7 @@ static class Matches
                 throw ApiError.NotNow("There is no gauntlet session.");
             States.RequireIdle(call, call.Me);
             CheckTeam(call, ticket.TeamID);
-            Begin(call, call.Me, ticket.GameMode);
+            Begin(call, call.Me, ticket.GameMode, ticket.TeamID);
             return null;
         });
         game.Post("/users/me/matches/pve/tickets", call =>
@@ -33,7 +33,8 @@ static class Matches
             // A place of a chapter belongs to the tutorial, which has no run.
             if (ticket.ChapterID == null)
                 Roguelike.Enter(call, ticket.TeamID, ticket.NodeID, ticket.Level);
-            Begin(call, call.Me, "pve");
+            Begin(call, call.Me, ticket.ChapterID == null ? "pve" : "tutorial", ticket.TeamID);
+            call.Me.State.Goal = (ticket.Level, ticket.NodeID);
             return null;
         });
     }
@@ -50,6 +51,13 @@ static class Matches
             throw new ApiError(400031, "ERR_MOBU_NOT_PLAYABLE", "A creature of this team can't fight at the moment.");
     }
 
-    public static void Begin(Call call, Player player, string mode) =>
-        player.State.Become(PlayerState.Queued, call.Seconds, new() { Connection = call.Server.Address.Replace("http", "ws", StringComparison.Ordinal) + "/battle", Mode = mode });
+    public static void Begin(Call call, Player player, string mode, int teamID)
+    {
+        player.State.Become(PlayerState.Queued, call.Seconds, player.State.Data with
+        {
+            Connection = call.Server.Address.Replace("http", "ws", StringComparison.Ordinal) + "/battle",
+            Mode = mode,
+        });
+        (player.State.TeamID, player.State.Goal) = (teamID, default);
+    }
 }

@@ -71,6 +71,7 @@ static class Morphs
     {
         var row = plan.Row;
         int rate = plan.IsRevert ? row.RevertSuccessRate : row.SuccessRate + plan.AssuranceRate;
+        const int certain = 100;
         if (plan.AssuranceRate < 0 || (!plan.IsRevert && plan.AssuranceRate > 0 && rate > row.MaxAssuranceRate))
             throw ApiError.Invalid("The success can't be bought so high.");
 
@@ -79,7 +80,7 @@ static class Morphs
         {
             if (plan.IsRevert || !row.MorphTickets.Contains(plan.Ticket))
                 throw ApiError.Invalid("This ticket doesn't pay for this morph.");
-            (materials, fees) = ([], [new(plan.Ticket, 1)]);
+            (materials, fees, rate) = ([], [new(plan.Ticket, 1)], certain);
         }
         else if (plan.IsRevert)
             fees = [.. call.Items.Price(row.RevertFeeItemPack)];

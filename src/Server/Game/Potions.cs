@@ -29,17 +29,33 @@ static class Potions
         }
 
         var creature = Creatures.Find(call.Me, draught.MobuType ?? MobuType.kavri, draught.MobuID ?? 0) ?? throw ApiError.Missing("creature");
+        BeginDay(call, creature);
+        if (creature.Xp.TodayGained >= creature.Xp.TodayCap)
+            throw ApiError.NotNow("This creature has learnt enough for today.");
         call.Items.Pay(potion.ID, draught.Quantity);
         int gained = Enumerable.Range(0, draught.Quantity).Sum(_ => Random.Shared.Next(potion.MinValue, Math.Max(potion.MinValue, potion.MaxValue) + 1));
-        Raise(call, creature, gained);
+        Raise(call, creature, gained, "xp_potion");
         return new { userItems = call.Items.Totals };
     });
 
-    /// <summary>Adds experience. What goes past a level that needs an ascension is lost.</summary>
-    static void Raise(Call call, Creature creature, int gained)
+    /// <summary>Each day it can learn anew.</summary>
+    public static void BeginDay(Call call, Creature creature)
+    {
+        long today = Period.Day.Start(call.Now).ToUnixTimeSeconds();
+        if (creature.Xp.Today != today)
+            (creature.Xp.Today, creature.Xp.TodayGained) = (today, 0);
+    }
+
+    /// <summary>Adds experience, unless it has learnt enough today. What goes past a level that needs an ascension is lost.</summary>
+    /// <param name="source">"xp_potion" or "xp_battle".</param>
+    public static void Raise(Call call, Creature creature, int gained, string source)
     {
         var levels = call.Tables.CreatureLevels;
         var experience = creature.Xp;
+        BeginDay(call, creature);
+        if (experience.TodayGained >= experience.TodayCap)
+            return;
+        experience.TodayGained += gained;
         int total = experience.TotalGained + gained;
         var gate = levels.FirstOrDefault(row => row.MobuLevel >= experience.CurrentLevel && row.NextLevelAscension);
         if (gate != null)
@@ -53,7 +69,7 @@ static class Potions
         experience.Ascendable = reached.NextLevelAscension && experience.CurrentXP >= reached.NextLevelMxp;
         call.Server.Push.Send(call.Me.ID, "push_data", new
         {
-            context = "xp_potion",
+            context = source,
             showType = "Toast",
             data = new { mobuID = creature.ID, level = experience.CurrentLevel, nextLevel = experience.CurrentLevel + 1, timestamp = call.Seconds, requestedXP = gained, gainedXP = gained, status = "" },
         });

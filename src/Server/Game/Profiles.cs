@@ -15,12 +15,8 @@ static class Profiles
 
     public static void Map(Routes game)
     {
-        game.Signed.Get("/users/me/profiles", call =>
-        {
-            if (call.Me.BanUntil > call.Seconds)
-                throw new ApiError(403, "ERR_ACCOUNT_BANNED", "This account is banned.");
-            return Mine(call);
-        });
+        // A banned player gets his profile too: its ban is told, and leads back to the login.
+        game.Signed.Get("/users/me/profiles", Mine);
         game.Post("/users/me/profiles", call =>
         {
             // Who asks twice, because the first answer got lost, keeps the profile.

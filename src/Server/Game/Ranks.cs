@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -30,6 +31,19 @@ static class Ranks
     {
         var row = tables.Ranks.OrderByDescending(row => row.Vstar).FirstOrDefault(row => row.Vstar <= player.Vstar);
         return row == null ? (SeasonRank.Egg, 4) : (row.Rank, row.Tier);
+    }
+
+    /// <summary>A win over a better player gives more stars, and a loss against him takes fewer. Beginners lose none.</summary>
+    /// <param name="score">1 for a win, 0 for a loss.</param>
+    public static int After(int stars, int opponent, double score)
+    {
+        int edge = Math.Clamp((opponent - stars) / 50, -4, 4);
+        return score switch
+        {
+            1 => stars + 12 + edge,
+            0 when stars >= 80 => Math.Max(80, stars - 9 + edge),
+            _ => stars,
+        };
     }
 
     /// <summary>The best players, and the one who asks, wherever they stand.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Mobu.Rules;
 
 namespace Mobu.Server;
 
@@ -29,13 +30,82 @@ static class Roguelike
         var next = call.Tables.Nodes.Where(node => node.Level == level && node.NodeID > stage).MinBy(node => node.NodeID);
         if (next == null || next.NodeID != nodeID)
             throw ApiError.NotNow("You can't go there now.");
-        call.Me.Stamina.Require(next.ConsumeStamina, call.Seconds);
-        call.Me.Roguelike ??= new() { Level = level, TeamID = teamID };
+        if (call.Me.Roguelike?.Fighters.Count > 0)
+            return;
+        call.Me.RoguelikeRecord = new();
+        call.Me.Roguelike = new()
+        {
+            Level = level,
+            TeamID = teamID,
+            Stage = stage,
+            Fighters = RunFighter.AllOf(Teams.Find(call.Me, teamID)),
+        };
+    }
+
+    /// <summary>
+    /// Carries the wounds on and pays for a won place, in full only who has the stamina that it costs. A loss ends the run;
+    /// the last win ends it too, and opens the next level.
+    /// </summary>
+    /// <returns>Whether the run goes on, the creatures' experience, and the newest level if there is one.</returns>
+    public static (bool IsOnTheWay, int Experience, int NewLevel) Settle(Call call, Battle battle, Seat seat, ChimeraTeam foes)
+    {
+        if (call.Me.Roguelike is not { } run)
+            return default;
+        call.Me.RoguelikeRecord.Count(battle);
+        if (battle.Winner != 0)
+        {
+            call.Me.Roguelike = null;
+            return default;
+        }
+        run.Stage = call.Me.RoguelikeRecord.Farthest = seat.Goal.Node;
+        run.FacedTeams.Add(foes.Id);
+        foreach (var (plan, fighter) in seat.Player.Fighters.Zip(battle.Fighters))
+            run.Fighters.First(member => plan.Id.StartsWith($"{member.MobuType}_{member.ID}_", StringComparison.Ordinal)).Health = fighter.Health;
+
+        int experience = Pay(call, run);
+        bool isLast = call.Tables.Nodes.Where(node => node.Level == run.Level).Max(node => node.NodeID) == run.Stage;
+        if (!isLast)
+            return (true, experience, 0);
+        call.Me.Roguelike = null;
+        call.Me.AscensionLevel = Math.Max(call.Me.AscensionLevel, Math.Min(run.Level + 1, call.Tables.Nodes.Max(node => node.Level)));
+        return (false, experience, call.Me.AscensionLevel);
+    }
+
+    static int Pay(Call call, RoguelikeRun run)
+    {
+        var place = call.Tables.Nodes.First(node => node.Level == run.Level && node.NodeID == run.Stage);
+        var reward = call.Tables.RoguelikeRewards.FirstOrDefault(row => row.Level == run.Level && row.Node == run.Stage) ?? new();
+        call.Me.Stamina.Refill(call.Seconds);
+        bool isFull = call.Me.Stamina.Remaining >= Math.Max(1, place.ConsumeStamina);
+        int experience = isFull ? reward.MxpStamina : reward.MxpNoStamina;
+        call.Items.Add([new("ticket_morph", isFull ? reward.TicketStamina : reward.TicketNoStamina), new("honor_medal", isFull ? reward.HonorMedalStamina : reward.HonorMedalNoStamina)]);
+        if (isFull)
+        {
+            call.Me.Stamina.Remaining -= place.ConsumeStamina;
+            if (!string.IsNullOrEmpty(place.WinRewardPack))
+                call.Items.Give(place.WinRewardPack);
+        }
+        foreach (var fighter in run.Fighters)
+            if (Creatures.Find(call.Me, fighter.MobuType, fighter.ID) is { MobuType: MobuType.kavri } creature)
+                Potions.Raise(call, creature, experience, "xp_battle");
+        return experience;
+    }
+
+    /// <summary>Gives a boon to a creature of the run. It wakes one that has fallen, with half of its health.</summary>
+    public static bool Carry(Call call, string boon, long? id, string? type)
+    {
+        if (call.Me.Roguelike?.Fighters.Find(fighter => fighter.ID == id && $"{fighter.MobuType}" == type) is not { } carrier)
+            return false;
+        carrier.Boons.Add(boon);
+        if (carrier.Health == 0)
+            carrier.Health = Creatures.Find(call.Me, carrier.MobuType, carrier.ID)!.Stats.Hp / 2;
+        call.Server.Store.SaveSoon();
+        return true;
     }
 
     public static object? Stats(Call call)
     {
-        if (call.Me.Roguelike is not { } run || call.Me.Teams.Find(team => team.ID == run.TeamID) is not { } team)
+        if (call.Me.Roguelike is not { } run)
             return null;
         return new
         {
@@ -43,7 +113,7 @@ static class Roguelike
             run.Level,
             joinedTeam = new
             {
-                fighters = team.Fighters.Select(member => (member.Position, Creature: Creatures.Find(call.Me, member.MobuType, member.ID)!)).Select(fighter => new
+                fighters = run.Fighters.Select(member => (member.Position, member.Health, Creature: Creatures.Find(call.Me, member.MobuType, member.ID)!)).Select(fighter => new
                 {
                     mobu_id = fighter.Creature.ID,
                     mobu_type = fighter.Creature.MobuType,
@@ -51,11 +121,17 @@ static class Roguelike
                     fighter.Creature.Genes,
                     fighter.Position,
                     fighter.Creature.Stats,
-                    fighter.Creature.Stats.Hp,
+                    hp = fighter.Health ?? fighter.Creature.Stats.Hp,
                 }),
             },
-            buffs = Array.Empty<object>(),
-            facedChimeraTeams = Array.Empty<int>(),
+            buffs = run.Fighters.SelectMany(fighter => fighter.Boons.Select(boon => new
+            {
+                status_code = call.Tables.Boons.FirstOrDefault(row => row.ID == boon)?.Code ?? boon,
+                mobu_id = fighter.ID,
+                mobu_type = fighter.MobuType,
+                apply_on_fighter = true,
+            })),
+            facedChimeraTeams = run.FacedTeams,
         };
     }
 }

@@ -20,10 +20,28 @@ static class RuneUpgrades
         game.Post("/rpc/users/me/runes/mass-upgrade", call =>
         {
             // The client sends an empty group for a selection that makes no rune.
-            var batches = (call.Body<Batches>().Items ?? []).Where(batch => batch.Items is { Count: > 0 }).ToList();
+            var batches = (call.Body<Batches>().Items ?? []).SelectMany(batch => Split(call, batch.Items ?? [])).ToList();
             Upgrade(call, batches);
             return new { deltaItems = call.Items.Deltas };
         });
+    }
+
+    /// <summary>A group may hold the copies of several upgrades, one after the other.</summary>
+    static IEnumerable<Batch> Split(Call call, List<Item> copies)
+    {
+        List<Item> next = [];
+        foreach (var copy in copies)
+        {
+            next.Add(copy);
+            string id = call.Tables.Runes.GetValueOrDefault(copy.ItemID)?.UpgradeRefID ?? "";
+            if (next.Sum(item => (long)item.Quantity) >= (call.Tables.RuneUpgrades.GetValueOrDefault(id)?.CopyRequired ?? 0))
+            {
+                yield return new(next);
+                next = [];
+            }
+        }
+        if (next.Count > 0)
+            yield return new(next);
     }
 
     /// <returns>How many runes came out.</returns>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Mobu.Server;
 
@@ -37,7 +38,7 @@ static class States
         long age = call.Seconds - state.Since;
         bool isOver = state.State switch
         {
-            PlayerState.Queued => age > longestQueue,
+            PlayerState.Queued => age > longestQueue && !call.Server.Battles.Expects(player.ID),
             PlayerState.Challenged => age > longestChallenge,
             PlayerState.Challenging => age > (call.World.Players.GetValueOrDefault(state.Data.FriendID!)?.MadeUp == null ? longestChallenge : thinking),
             _ => false,
@@ -45,6 +46,19 @@ static class States
         if (isOver)
             state.Become(PlayerState.Idle, call.Seconds);
         return state;
+    }
+
+    /// <summary>Battles end with the server. Nobody may be led back into one that is gone.</summary>
+    public static void EndBattles(World world)
+    {
+        foreach (var player in world.Players.Values.Where(player => player.State.State != PlayerState.Idle))
+            player.State = new();
+    }
+
+    public static void GoIdle(Call call)
+    {
+        call.Me.State.Become(PlayerState.Idle, call.Seconds);
+        call.Server.Store.SaveSoon();
     }
 
     public static void RequireIdle(Call call, Player player)

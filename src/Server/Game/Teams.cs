@@ -8,7 +8,7 @@ namespace Mobu.Server;
 static class Teams
 {
     public const int Size = 3;
-    const int mostTeams = 100, longestName = 40;
+    const int mostTeams = 100, longestName = 255;
 
     sealed record Order(string? Name, List<TeamMember>? Fighters);
 
@@ -46,7 +46,7 @@ static class Teams
             throw new ApiError(400030, "ERR_INVALID_TEAM", $"A team has {Size} different creatures in different places.");
         if (fighters.Any(member => Creatures.Find(call.Me, member.MobuType, member.ID) == null))
             throw new ApiError(400032, "ERR_MOBU_NOT_OWNED", "You don't own a creature of this team.");
-        string name = (order.Name ?? team.Name).Trim();
+        string name = order.Name ?? team.Name;
         if (name.Length > longestName)
             throw ApiError.Invalid($"A team's name has at most {longestName} characters.");
 

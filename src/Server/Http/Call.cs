@@ -14,6 +14,9 @@ sealed class Call(ServerContext server, HttpContext http, string body)
     Player? me;
     ItemChanges? items;
 
+    /// <summary>For what happens to a player without a request of his.</summary>
+    public Call(ServerContext server, string player) : this(server, new DefaultHttpContext(), "") => me = server.World.Players.GetValueOrDefault(player);
+
     public ServerContext Server => server;
     public World World => server.World;
     public GameTables Tables => server.Tables;
@@ -25,7 +28,13 @@ sealed class Call(ServerContext server, HttpContext http, string body)
     /// <summary>The player whose token came with the request.</summary>
     public Player Me => me ?? throw ApiError.BadToken;
 
+    /// <summary>How long the player has been here: 1 on the first day.</summary>
+    public int Day => 1 + (int)((Seconds - Me.CreatedAt) / (long)TimeSpan.FromDays(1).TotalSeconds);
+
     public Session? Session { get; private set; }
+
+    /// <summary>The kept form of the password that came with the request, if it is a right one or a new one.</summary>
+    public string? PasswordHash { get; set; }
 
     /// <summary>What this request does to the player's items.</summary>
     public ItemChanges Items => items ??= new(Me, Tables, Seconds);
@@ -42,6 +51,8 @@ sealed class Call(ServerContext server, HttpContext http, string body)
             RequestSignature.Check(this, server.Settings, http.Request.Method, http.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget);
         Session = server.Sessions.Find(BearerToken, Now) ?? throw ApiError.BadToken;
         me = World.Players.GetValueOrDefault(Session.PlayerID) ?? throw ApiError.BadToken;
+        if (Seconds - me.LastOnline >= (long)TimeSpan.FromDays(7).TotalSeconds)
+            Mails.Send(this, "away");
         me.LastOnline = Seconds;
     }
 

@@ -11,8 +11,14 @@ namespace Mobu.Server;
 /// <summary>The one form in which the server reads and writes: camel case, nulls left out, enumerations by name.</summary>
 static class Json
 {
-    public static readonly JsonSerializer Serializer = JsonSerializer.Create(new()
+    public static readonly JsonSerializer Serializer = Make(deepest: 32);
+
+    /// <summary>The world keeps some of what requests hold, and is therefore nested deeper than they may be.</summary>
+    static readonly JsonSerializer deepSerializer = Make(deepest: 128);
+
+    static JsonSerializer Make(int deepest) => JsonSerializer.Create(new()
     {
+        MaxDepth = deepest,
         NullValueHandling = NullValueHandling.Ignore,
         DateParseHandling = DateParseHandling.None,
         Culture = CultureInfo.InvariantCulture,
@@ -28,6 +34,8 @@ static class Json
     }
 
     public static T? Read<T>(TextReader text) => (T?)Serializer.Deserialize(text, typeof(T));
+
+    public static T? ReadDeep<T>(TextReader text) => (T?)deepSerializer.Deserialize(text, typeof(T));
 
     public static T? Read<T>(string text) => Read<T>(new StringReader(text));
 

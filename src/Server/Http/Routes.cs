@@ -25,7 +25,10 @@ sealed class Routes(IEndpointRouteBuilder builder, ServerContext server, string 
     public Routes Signed => new(builder, server, prefix, Access.Signed);
 
     public void Get(string path, Func<Call, object?> answer) => Add(HttpMethods.Get, path, answer);
-    public void Post(string path, Func<Call, object?> answer) => Add(HttpMethods.Post, path, answer);
+
+    /// <param name="prepare">What takes long and needs no lock: the world is locked only afterwards.</param>
+    public void Post(string path, Func<Call, object?> answer, Action<Call>? prepare = null) => Add(HttpMethods.Post, path, answer, prepare);
+
     public void Put(string path, Func<Call, object?> answer) => Add(HttpMethods.Put, path, answer);
     public void Patch(string path, Func<Call, object?> answer) => Add(HttpMethods.Patch, path, answer);
     public void Delete(string path, Func<Call, object?> answer) => Add(HttpMethods.Delete, path, answer);
@@ -33,10 +36,10 @@ sealed class Routes(IEndpointRouteBuilder builder, ServerContext server, string 
     /// <summary>Answers what no other endpoint does.</summary>
     public void Fallback(Func<Call, object?> answer) => builder.MapFallback(http => Answer(http, answer));
 
-    void Add(string method, string path, Func<Call, object?> answer) =>
-        builder.MapMethods(prefix + path, [method], http => Answer(http, answer));
+    void Add(string method, string path, Func<Call, object?> answer, Action<Call>? prepare = null) =>
+        builder.MapMethods(prefix + path, [method], http => Answer(http, answer, prepare));
 
-    async Task Answer(HttpContext http, Func<Call, object?> answer)
+    async Task Answer(HttpContext http, Func<Call, object?> answer, Action<Call>? prepare = null)
     {
         using var reader = new StreamReader(http.Request.Body, Encoding.UTF8);
         string body = await reader.ReadToEndAsync(http.RequestAborted);
@@ -44,9 +47,10 @@ sealed class Routes(IEndpointRouteBuilder builder, ServerContext server, string 
         string reply;
         try
         {
+            var call = new Call(server, http, body);
+            prepare?.Invoke(call);
             lock (server.World)
             {
-                var call = new Call(server, http, body);
                 call.Admit(access);
                 reply = Json.Write(answer(call) ?? new object());
                 if (!HttpMethods.IsGet(http.Request.Method))

@@ -1,10 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Net.WebSockets;
-using System.Text;
 using System.Threading;
-using System.Threading.Channels;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
 using Newtonsoft.Json;
@@ -27,10 +24,10 @@ sealed class PushService(TimeProvider time)
     sealed record Subscription(string? Token, List<string>? Channels);
     sealed record Envelope(JObject? Message);
 
-    sealed class Listener
+    sealed class Listener(Line line)
     {
+        public Line Line => line;
         public string? Channel { get; set; }
-        public Channel<string> Texts { get; } = System.Threading.Channels.Channel.CreateUnbounded<string>();
     }
 
     public void Map(Routes push)
@@ -65,56 +62,27 @@ sealed class PushService(TimeProvider time)
         string text = Json.Write(new { channel = ChannelOf(player), message });
         lock (listeners)
             foreach (var listener in listeners.Where(listener => listener.Channel == ChannelOf(player)))
-                listener.Texts.Writer.TryWrite(text);
+                listener.Line.Send(text);
     }
 
     static string ChannelOf(string player) => "player." + player;
 
     public async Task Listen(HttpContext http, CancellationToken stopping)
     {
-        if (!http.WebSockets.IsWebSocketRequest)
-        {
-            http.Response.StatusCode = StatusCodes.Status400BadRequest;
+        await using var line = await Line.Accept(http, stopping);
+        if (line == null)
             return;
-        }
-        using var socket = await http.WebSockets.AcceptWebSocketAsync();
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(stopping, http.RequestAborted);
-        var listener = new Listener();
+        var listener = new Listener(line);
         lock (listeners)
             listeners.Add(listener);
-        try
+        await foreach (string text in line.Receive())
         {
-            var sending = Send(socket, listener, end.Token);
-            await Read(socket, listener, end.Token);
-            await end.CancelAsync();
-            await sending;
-        }
-        catch (Exception exception) when (exception is WebSocketException or OperationCanceledException)
-        {
-            // The client is gone, or the server stops.
-        }
-        finally
-        {
-            lock (listeners)
-                listeners.Remove(listener);
-        }
-    }
-
-    static async Task Send(WebSocket socket, Listener listener, CancellationToken end)
-    {
-        await foreach (string text in listener.Texts.Reader.ReadAllAsync(end))
-            await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, endOfMessage: true, end);
-    }
-
-    async Task Read(WebSocket socket, Listener listener, CancellationToken end)
-    {
-        byte[] buffer = new byte[8192];
-        while (await socket.ReceiveAsync(buffer, end) is { MessageType: WebSocketMessageType.Text, EndOfMessage: true } frame)
-        {
-            bool isKnown = TryRead(Encoding.UTF8.GetString(buffer, 0, frame.Count), out string? player);
+            bool isKnown = TryRead(text, out string? player);
             listener.Channel = isKnown ? ChannelOf(player!) : null;
-            listener.Texts.Writer.TryWrite(isKnown ? """{"status":"connected"}""" : """{"status":"access_denied"}""");
+            line.Send(isKnown ? """{"status":"connected"}""" : """{"status":"access_denied"}""");
         }
+        lock (listeners)
+            listeners.Remove(listener);
     }
 
     bool TryRead(string text, out string? player)

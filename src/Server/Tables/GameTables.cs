@@ -77,6 +77,10 @@ sealed class GameTables
     public IReadOnlyList<IdleRewardRow> IdleRewards => List<IdleRewardRow>("AfkRewardInfos");
     public IReadOnlyList<NodeRow> Nodes => List<NodeRow>("ChimeraNodeInfos");
     public IReadOnlyList<GauntletRow> Gauntlets => List<GauntletRow>("GauntletConfigInfos");
+    public IReadOnlyList<RoguelikeRewardRow> RoguelikeRewards => List<RoguelikeRewardRow>("RoguelikeRewardInfos");
+    public IReadOnlyList<GauntletRewardRow> GauntletRewards => List<GauntletRewardRow>("GauntletRewardInfos");
+    public IReadOnlyList<BoonRow> Boons => List<BoonRow>("GauntletBuffInfos");
+    public IReadOnlyList<BoonOfferRow> BoonOffers => List<BoonOfferRow>("GameModeBuffInfos");
     public IReadOnlyList<CheckInEventRow> CheckInEvents => List<CheckInEventRow>("MobuCheckinInfos");
     public IReadOnlyList<CheckInCollectionRow> CheckInCollections => List<CheckInCollectionRow>("MobuCheckinCollectionInfos");
     public IReadOnlyList<CheckInRewardRow> CheckInRewards => List<CheckInRewardRow>("MobuCheckinRewardInfos");

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 namespace Mobu.Server;
 
 sealed class IdleRewardRow
@@ -18,6 +20,7 @@ sealed class NodeRow
     public int NodeID { get; init; }
     public int Level { get; init; }
     public int ConsumeStamina { get; init; }
+    public string? WinRewardPack { get; init; }
 }
 
 sealed class GauntletRow
@@ -32,6 +35,12 @@ sealed class GauntletRow
     public int EntryFeeQuantity { get; init; }
     public string Currency { get; init; } = "";
     public int EntryStaminaCost { get; init; }
+
+    /// <summary>A run ends with so many wins, or with as many points for battles that weren't won.</summary>
+    public double WinPoint { get; init; } = 12;
+    public double LosePoint { get; init; } = 3;
+    public double LosePointPerLoseMatch { get; init; } = 1;
+    public double LosePointPerDrawMatch { get; init; } = 0.5;
 }
 
 sealed class CheckInEventRow
@@ -58,4 +67,51 @@ sealed class CheckInRewardRow
 
     /// <summary>The item pack that a day made up for costs.</summary>
     public string? ReclaimFee { get; init; }
+}
+
+/// <summary>What a place in the adventure gives, to players with and without the stamina that it costs.</summary>
+sealed class RoguelikeRewardRow
+{
+    public int Node { get; init; }
+    public int Level { get; init; }
+    public int MxpStamina { get; init; }
+    public int TicketStamina { get; init; }
+    public int HonorMedalStamina { get; init; }
+    public int MxpNoStamina { get; init; }
+    public int TicketNoStamina { get; init; }
+    public int HonorMedalNoStamina { get; init; }
+}
+
+/// <summary>What a run through the gauntlet gives when it is over.</summary>
+sealed class GauntletRewardRow
+{
+    public string GauntletID { get; init; } = "";
+    public int BattleWinAmount { get; init; }
+    public int RequiredWinStreak { get; init; }
+    public int MinBattleLoseAmount { get; init; }
+    public int MaxBattleLoseAmount { get; init; } = int.MaxValue;
+    public string RewardPack { get; init; } = "";
+}
+
+sealed class BoonRow
+{
+    public string ID { get; init; } = "";
+
+    /// <summary>The status that it gives.</summary>
+    public string Code { get; init; } = "";
+
+    public List<string> GameModes { get; init; } = [];
+}
+
+/// <summary>How boons are offered in a mode.</summary>
+sealed class BoonOfferRow
+{
+    public string GameMode { get; init; } = "";
+
+    /// <summary>Seconds.</summary>
+    public int ChooseBuffTime { get; init; }
+
+    public string? RerollItemID { get; init; }
+    public int RerollItemQuantity { get; init; }
+    public int MaxRerollTime { get; init; }
 }

@@ -48,7 +48,10 @@ sealed class CreatureExperience
     public int CurrentXP { get; set; }
     public int CurrentLevel { get; set; } = 1;
     public int TodayGained { get; set; }
-    public int TodayCap { get; set; }
+
+    /// <summary>When the day began on which it last learnt something.</summary>
+    public long Today { get; set; }
+    public int TodayCap => 3000;
     public int TotalGained { get; set; }
     public bool Evolvable { get; set; }
     public bool Ascendable { get; set; }

@@ -51,13 +51,18 @@ sealed class Player
     public Dictionary<string, BlessingStack> Blessings { get; } = [];
     public Dictionary<long, UpgradeMilestones> UpgradeMilestones { get; } = [];
     public GauntletSession? Gauntlet { get; set; }
+    public HauntedNight Haunted { get; set; } = new(0, 0);
     public RoguelikeRun? Roguelike { get; set; }
+    public RunRecord RoguelikeRecord { get; set; } = new();
 
     /// <summary>The highest level of the roguelike map that the player may start.</summary>
     public int AscensionLevel { get; set; } = 1;
 
     /// <summary>Set for the players that the server makes up as company.</summary>
     public MadeUpPlayer? MadeUp { get; set; }
+
+    /// <summary>Where a guest plays, in a form that doesn't give the device away.</summary>
+    public string? Device { get; set; }
 
     public bool IsGuest => Roles.Contains("guest");
 }

@@ -1,9 +1,12 @@
+using Newtonsoft.Json;
+
 namespace Mobu.Server;
 
 /// <summary>Where a player stands between home and battle.</summary>
 sealed class PlayerState
 {
-    public const string Idle = "idle", Queued = "queued", Challenging = "challenging", Challenged = "challenged";
+    public const string Idle = "idle", Queued = "queued", Challenging = "challenging", Challenged = "challenged",
+        InBattle = "in_game_pvp", InAdventure = "in_game_pve";
 
     public string State { get; set; } = Idle;
     public string PreviousState { get; set; } = Idle;
@@ -12,6 +15,12 @@ sealed class PlayerState
     public long Since { get; set; }
 
     public StateData Data { get; set; } = new();
+
+    /// <summary>The team that goes into the battle.</summary>
+    [JsonIgnore] public int TeamID { get; set; }
+
+    /// <summary>The place in the adventure that the player goes to.</summary>
+    [JsonIgnore] public (int Level, int Node) Goal { get; set; }
 
     public void Become(string state, long now, StateData? data = null)
     {

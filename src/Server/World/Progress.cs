@@ -1,4 +1,7 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
+using Mobu.Rules;
 
 namespace Mobu.Server;
 
@@ -29,6 +32,9 @@ sealed class UpgradeMilestones
     public HashSet<string> Claimed { get; set; } = [];
 }
 
+/// <summary>How often a player was in the haunted house on a day, named by its first second.</summary>
+sealed record HauntedNight(long Day, int Battles);
+
 sealed class GauntletSession
 {
     public required string ID { get; init; }
@@ -53,4 +59,44 @@ sealed class RoguelikeRun
 
     /// <summary>The last place won.</summary>
     public int Stage { get; set; } = NoStage;
+
+    /// <summary>The team as it set out, with its wounds.</summary>
+    public List<RunFighter> Fighters { get; set; } = [];
+
+    public List<int> FacedTeams { get; set; } = [];
+}
+
+/// <summary>What happened in the run that is under way, or else in the last one.</summary>
+sealed class RunRecord
+{
+    public int Turns { get; set; }
+    public int Farthest { get; set; }
+    public int DamageDealt { get; set; }
+    public int HardestHit { get; set; }
+    public int DamageTaken { get; set; }
+
+    public void Count(Battle battle)
+    {
+        var (own, foes) = (battle.Sides[0], battle.Sides[1]);
+        Turns += battle.Turn;
+        DamageDealt += foes.DamageTaken;
+        HardestHit = Math.Max(HardestHit, foes.HardestHitTaken);
+        DamageTaken += own.DamageTaken;
+    }
+}
+
+sealed class RunFighter
+{
+    public long ID { get; init; }
+    public MobuType MobuType { get; init; }
+    public int Position { get; init; }
+
+    /// <summary>What is left of it: all where there is no number. At 0 the creature sleeps until a boon wakes it.</summary>
+    public int? Health { get; set; }
+
+    /// <summary>Ids of the boons that it carries for the rest of the run.</summary>
+    public List<string> Boons { get; set; } = [];
+
+    public static List<RunFighter> AllOf(Team team) =>
+        [.. team.Fighters.OrderBy(member => member.Position).Select(member => new RunFighter { ID = member.ID, MobuType = member.MobuType, Position = member.Position })];
 }

@@ -8,38 +8,41 @@ using Newtonsoft.Json;
 
 namespace Mobu.Server;
 
-/// <summary>Keeps the world in one file, so that progress outlives the server.</summary>
-sealed class WorldStore(string dataFolder, ILogger log)
+/// <summary>
+/// Keeps the world in one file, so that progress outlives the server. The world before it stays as a second copy. While
+/// the store is open, no other server can use the folder.
+/// </summary>
+sealed class WorldStore : IDisposable
 {
     static readonly TimeSpan pause = TimeSpan.FromMilliseconds(300);
 
-    readonly string path = Path.Combine(dataFolder, "world.json");
+    readonly string path, previous;
+    readonly FileStream claim;
+    readonly ILogger log;
     readonly SemaphoreSlim writing = new(1);
     Task? waiting;
+    bool hasFailed, isClosed;
 
-    public World World { get; private set; } = new();
-
-    public void Load()
+    public WorldStore(string dataFolder, ILogger log)
     {
-        if (!File.Exists(path))
-            return;
-        try
-        {
-            World = Json.ReadFile<World>(path);
-        }
-        catch (Exception exception) when (exception is JsonException or InvalidDataException)
-        {
-            string aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
-            File.Move(path, aside);
-            log.LogError(exception, "The saved world can't be read; it lies aside as {Path} and a new one begins", aside);
-        }
+        this.log = log;
+        path = Path.Combine(dataFolder, "world.json");
+        previous = Path.Combine(dataFolder, "world.previous.json");
+        claim = Claim(Path.Combine(dataFolder, "world.lock"));
+        World = Read(path) ?? Read(previous) ?? new();
     }
+
+    public World World { get; }
+
+    /// <summary>The world could not be saved, though it could the last time.</summary>
+    public event Action? Failed;
 
     /// <summary>Saves a moment later, once for all the changes until then. Call it with the world locked.</summary>
     public void SaveSoon() => waiting ??= Task.Run(async () =>
     {
         await Task.Delay(pause);
-        await Save();
+        if (waiting != null)
+            await Save();
     });
 
     public async Task Save()
@@ -47,27 +50,81 @@ sealed class WorldStore(string dataFolder, ILogger log)
         await writing.WaitAsync();
         try
         {
+            // A save that still waited must not undo what the folder's next server does.
+            if (isClosed)
+                return;
             string text;
             lock (World)
             {
                 waiting = null;
                 text = Json.Write(World);
             }
+            // A world that can't be read back must not take the place of one that can.
+            Json.ReadDeep<World>(new StringReader(text));
             string half = path + ".new";
             var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
             if (!OperatingSystem.IsWindows())
                 options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
             await using (var file = new StreamWriter(half, Encoding.UTF8, options))
                 await file.WriteAsync(text);
-            File.Move(half, path, overwrite: true);
+            if (File.Exists(path))
+                File.Replace(half, path, previous);
+            else
+                File.Move(half, path);
+            hasFailed = false;
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
             log.LogError(exception, "The world can't be saved");
+            if (!hasFailed)
+                Failed?.Invoke();
+            hasFailed = true;
         }
         finally
         {
             writing.Release();
         }
     }
+
+    public void Dispose()
+    {
+        writing.Wait();
+        isClosed = true;
+        writing.Release();
+        claim.Dispose();
+    }
+
+    static FileStream Claim(string file)
+    {
+        try
+        {
+            return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException exception)
+        {
+            throw new WorldInUseException(exception);
+        }
+    }
+
+    /// <returns>None where there is no file, or a damaged one, which is put aside.</returns>
+    World? Read(string file)
+    {
+        if (!File.Exists(file))
+            return null;
+        try
+        {
+            using var text = File.OpenText(file);
+            return Json.ReadDeep<World>(text) ?? throw new InvalidDataException($"{file} is empty");
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidDataException)
+        {
+            string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
+            File.Move(file, aside);
+            log.LogError(exception, "A saved world can't be read; it lies aside as {Path}", aside);
+            return null;
+        }
+    }
 }
+
+/// <summary>Another server, most likely that of a second window, has the world open.</summary>
+public sealed class WorldInUseException(Exception cause) : IOException("The world is in use by another game.", cause);

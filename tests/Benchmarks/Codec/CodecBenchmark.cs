@@ -2,7 +2,7 @@ using System;
 using System.Diagnostics;
 using System.Linq;
 using Google.Protobuf;
-using Mobu.Server.Model;
+using Mobu.Rules.Model;
 using Plenk.Codec;
 
 namespace Mobu.Benchmarks.Codec;

@@ -6,7 +6,7 @@ using Plenk.Collections;
 namespace Mobu.Benchmarks.Codec;
 
 // Inside, since the client has types of the same names one namespace up.
-using Mobu.Server.Model;
+using Mobu.Rules.Model;
 
 /// <summary>The start of a battle of three creatures against three, with six cards each.</summary>
 static class SampleBattle

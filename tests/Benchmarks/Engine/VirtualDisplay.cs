@@ -16,7 +16,7 @@ sealed class VirtualDisplay : IDisposable
         Set("LIBGL_ALWAYS_SOFTWARE", "1");
         if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 })
             return null;
-        var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x720x24") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1920x1080x24") { RedirectStandardOutput = true, RedirectStandardError = true })!;
         Set("DISPLAY", ":" + server.StandardOutput.ReadLine());
         return new(server);
     }

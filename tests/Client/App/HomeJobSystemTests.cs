@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Mobu;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests;
@@ -14,7 +15,7 @@ public sealed class HomeJobSystemTests
     public void RunsTheHighestFirstAndGoesOnAfterAFailure()
     {
         using var host = new Host();
-        DropOldJobs();
+        HomeJobSystem.Clear();
         var log = new List<string>();
         HomeJobSystem.AddJob(() => log.Add("reward"), HomeJobPriority.ShowRewards);
         HomeJobSystem.AddJob(Slow("blessing"), HomeJobPriority.ShowBlessings, onePerPriority: true);
@@ -42,14 +43,13 @@ public sealed class HomeJobSystemTests
         }
     }
 
-    /// <summary>The queue outlives the tests that played at home. Switching home off drops the job that runs.</summary>
-    private static void DropOldJobs()
+    [Fact]
+    public void WhatWaitedForOnePlayerIsNotShownToTheNext()
     {
-        var home = new SceneObject("Before").Add<HomeJobSystem>();
-        while (Enum.GetValues<HomeJobPriority>().Any(HomeJobSystem.AnyJobWith))
-        {
-            home.IsEnabled = !home.IsEnabled;
-        }
-        home.Owner.DestroyNow();
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        HomeJobSystem.AddJob(() => { }, HomeJobPriority.ShowRewards);
+        new SplashController().ShowLoginPopup();
+        Assert.False(HomeJobSystem.AnyJobWith(HomeJobPriority.ShowRewards));
     }
 }

@@ -50,10 +50,17 @@ public sealed class HomeSettingTests(RealServerHouse house) : IClassFixture<Real
         Assert.False(ClientData.CommonData.deleting);
     }
 
+    /// <summary>Only a click counts here, no key.</summary>
     private static void Confirm(RunningClient client)
     {
-        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) is CommonConfirmPopup { Active: true });
-        ((CommonConfirmPopup)UIManager.GetTopView(LayerType.Sytem)).OnOKButtonClicked();
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Popup) is UserConfirmPopup { Active: true });
+        for (var i = 0; i < 5; i++)
+        {
+            Input.Script(new KeyDown(Key.Return, false));
+            client.Host.Step();
+        }
+        Assert.False(ClientData.CommonData.deleting);
+        ((UserConfirmPopup)UIManager.GetTopView(LayerType.Popup)).OnClickYes();
     }
 
     private RunningClient Start()

@@ -36,9 +36,9 @@ public class ItemWidgetTests
     {
         using var host = new Host();
         Texture Draw(string name) => Texture.FromSvg(name, """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>""");
-        var (first, second) = (new SlowPicture(Draw("first")), new SlowPicture(Draw("second")));
+        var (first, second, third) = (new SlowPicture(Draw("first")), new SlowPicture(Draw("second")), new SlowPicture(Draw("third")));
         var assets = new AssetDB();
-        assets.Add(new AssetMap { OnDemandGroups = [new("item", [new("first", first), new("second", second)])] }, false);
+        assets.Add(new AssetMap { OnDemandGroups = [new("item", [new("first", first), new("second", second), new("third", third)])] }, false);
         Locator<AssetDB>.Set(assets);
         try
         {
@@ -52,6 +52,14 @@ public class ItemWidgetTests
             Frames.RunUntil(host, () => assets.IsLoaded("item/first"));
             host.Step();
             Assert.Equal("second", image.Sprite!.Name);
+
+            new Cell(new() { image = "item/third.png" }).SetItemIcon(image);
+            var loading = new SceneObject("other").Add<Image>().SafeSpriteAsync("item/third");
+            image.SafeSprite(null);
+            third.Arrival.SetResult();
+            Assert.Equal("third", Frames.Await(host, loading).Name);
+            host.Step();
+            Assert.Null(image.Sprite);
         }
         finally
         {

@@ -32,6 +32,14 @@ public class TimeTests
     }
 
     [Theory]
+    [InlineData(0, "0 s")]
+    [InlineData(3599, "59 min 59 s")]
+    [InlineData(3600, "1 h")]
+    [InlineData(86400 + 59, "1 d")]
+    [InlineData(8 * 86400 + 19 * 3600 + 5, "8 d 19 h")]
+    public void What_is_left_is_told_in_two_units(long seconds, string expected) => Assert.Equal(expected, ExtensionUtils.GetTimeLeft(seconds));
+
+    [Theory]
     [InlineData("0:00:00:00", 2, "0s", "0 seconds")]
     [InlineData("0:00:00:45", 2, "45s", "45 seconds")]
     [InlineData("0:03:00:07", 2, "3h 0m", "3 hours")]

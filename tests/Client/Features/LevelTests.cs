@@ -1,6 +1,10 @@
+using System;
 using System.Linq;
 using Core;
+using Mobu.LevelReward;
+using Mobu.Tests.Common;
 using Mobu.Tests.Net;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests.Features;
@@ -29,5 +33,32 @@ public sealed class LevelTests(RealServerHouse house) : IClassFixture<RealServer
         ProfileService.SetExp(-1);
         Assert.Equal((reached.level, 3), (GameServerAPI.ProfileState.level, told));
         Assert.NotSame(before, GameServerAPI.ProfileState);
+    }
+    [Fact]
+    public void The_lowest_open_reward_is_offered_and_a_click_takes_it()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        client.Do(FluxActions.UnlockOneItemForTest("exp", Locators.DataSystem.Get<ExpLevelInfos>().Get("4").exp + 3));
+        client.Do(FluxActions.GetUserLevelRewards());
+        client.Wait(FluxActions.GetAllUserItems());
+        var sent = client.Count("POST");
+        UIManager.Open(UINames.Home.LevelProgression);
+        client.Settle();
+        var view = (LevelProgressionView)UIManager.GetTopView(LayerType.Panel);
+        var cells = view.Owner.GetAllBelow<ItemView_Reward>().Where(cell => cell.Owner.Name.StartsWith("Level_", StringComparison.Ordinal)).ToList();
+        Assert.Equal(("4", 2), (view.txtLevel.Text, view.centerReward.data.Level));
+        Assert.StartsWith("3/", view.txtExp.Text, StringComparison.Ordinal);
+        Assert.Equal(sent, client.Count("POST"));
+
+        cells[^1].OnClick();
+        cells[0].OnClick();
+        Frames.RunUntil(client.Host, () => GameServerAPI.UserLevelRewards.Find("2").isClaimed);
+        Assert.Equal(sent + 1, client.Count("POST"));
+        Assert.Equal(3, view.centerReward.data.Level);
+        view.OnClickClaimAll();
+        Frames.RunUntil(client.Host, () => !view.btnClaimAll.Interactable);
+        Assert.Equal([2, 3, 4], GameServerAPI.UserLevelRewards.Items.Where(reward => reward.isClaimed).Select(reward => reward.level).Order());
     }
 }

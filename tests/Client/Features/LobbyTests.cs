@@ -48,8 +48,7 @@ public sealed class LobbyTests(RealServerHouse house) : IClassFixture<RealServer
         client.Host.Step();
         Assert.Equal((RemoteStateType.unknown, 0), (MatchMaker.stateType, completed));
         Frames.RunUntil(client.Host, () => completed > 0);
-        client.Host.Step();
-        Assert.Equal((1, UINames.StillToCome), (completed, UIManager.GetTopViewName(LayerType.Panel)));
+        Assert.Equal((1, FluxActions.Type.QueueMode), (completed, LoadingController.queueAction.Type));
     }
 
     public static TheoryData<string, Action, bool> Obstacles => new()

@@ -108,8 +108,8 @@ public sealed class AssetTests
         Assert.Equal((1.1f, 76f), (sheets[1].Find("status#poison")!.Glyph.Scale, sheets[1].Find("status#poison")!.Glyph.BearingY));
         Assert.Equal((1f, 83f), (sheets[1].Find("icon#arrow")!.Glyph.Scale, sheets[1].Find("icon#arrow")!.Glyph.BearingY));
 
-        MasterAssetDB.LoadSpriteAsync("charm/beast-fang.png", (_, sprite) => shown.Sprite = sprite);
-        Assert.Equal("charm/beast-fang.png", shown.Sprite?.Name);
+        MasterAssetDB.LoadSpriteAsync("charm/undrawn.png", (_, sprite) => shown.Sprite = sprite);
+        Assert.Equal("charm/undrawn.png", shown.Sprite?.Name);
         Locator<AssetDB>.Instance = null!;
     }
 

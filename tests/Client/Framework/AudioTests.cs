@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Threading;
 using Core;
@@ -75,15 +76,25 @@ public sealed class AudioTests
         var heard = buttons.Select(button =>
         {
             PointerHandlers.Tell(button, PointerKind.Click, new());
-            for (var i = 0; i < 200 && (audio.currentBGMName == "" || i < 20); i++)
+            Wait(() => Playing() > 0);
+            var most = Playing();
+            Wait(() => Playing() == 0);
+            return most;
+        }).ToList();
+        Wait(() => audio.currentBGMName != "");
+        Assert.Equal([1, 1], heard);
+        Assert.True(audio.Get<AudioPlayer>()!.IsPlaying);
+        Locator<AssetDB>.Instance = null!;
+
+        int Playing() => audio.Owner.GetAllBelow<SFXPlayer>().Count(player => player.isPlaying);
+
+        void Wait(Func<bool> isDone)
+        {
+            for (var i = 0; i < 400 && !isDone(); i++)
             {
                 Thread.Sleep(5);
                 host.Step(0);
             }
-            return audio.Owner.GetAllBelow<SFXPlayer>().Count(player => player.isPlaying);
-        }).ToList();
-        Assert.Equal([1, 1], heard);
-        Assert.True(audio.Get<AudioPlayer>()!.IsPlaying);
-        Locator<AssetDB>.Instance = null!;
+        }
     }
 }

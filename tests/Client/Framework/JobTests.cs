@@ -121,7 +121,16 @@ public sealed class JobTests
         {
             host.Step();
         }
+        // A call that waits for a thread which leaves one too must not stop both.
+        var both = false;
+        Runner.CallOnMainThread(() =>
+        {
+            var other = new Thread(() => Runner.CallOnMainThread(() => { }));
+            other.Start();
+            both = other.Join(TimeSpan.FromSeconds(5));
+        });
         host.Step();
+        Assert.True(both);
         Assert.False(wrongThread);
         Assert.Equal(Enumerable.Range(0, 4000), calls.Order());
     }
@@ -154,6 +163,45 @@ public sealed class JobTests
         SignalHub.Emit(new Ping(4));
         host.Step();
         Assert.Equal(5, log.Count);
+    }
+
+    private sealed class Hearer : Component;
+
+    /// <summary>Also when the owner was never active, and when the whole scene goes.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void ListeningEndsWithItsOwner(bool isActive, bool sceneGoes)
+    {
+        var heard = 0;
+        var clicks = new Listeners();
+        var host = new Host();
+        var thing = new SceneObject("Thing") { Active = isActive };
+        var owner = thing.Add<Hearer>();
+        SignalHub.On<Ping>(owner, _ => heard++);
+        GameServerAPI.On<UserItemsData>(owner, (_, _) => heard++);
+        clicks.Add(owner, () => heard++);
+        Tell();
+        Assert.Equal(3, heard);
+        if (sceneGoes)
+        {
+            host.Dispose();
+        }
+        else
+        {
+            thing.DestroyNow();
+        }
+        Tell();
+        host.Dispose();
+        Assert.Equal((3, 0), (heard, clicks.Count));
+
+        void Tell()
+        {
+            SignalHub.Emit(new Ping(1));
+            GameServerAPI.DispatchStateChanged(new UserItemsData());
+            clicks.Invoke();
+        }
     }
 
     [MobuCore.Singleton.VessaSingleton(MobuCore.Singleton.VessaSingletonAttribute.Type.CreateOnNewScenode, false, "", false, "Splash")]

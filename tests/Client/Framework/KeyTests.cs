@@ -24,6 +24,15 @@ public sealed class KeyTests
         }
         host.Step();
         host.Step();
+        UIManager.ShowLoading("request");
+        host.Step();
+        Release(Key.Escape);
+        UIManager.HideLoading("request");
+        for (var i = 0; i < 10; i++)
+        {
+            host.Step(.1);
+        }
+        Assert.Empty(pressed);
         Release(Key.Escape);
         Release(Key.Escape);
         Assert.Equal(["second"], pressed);

@@ -35,7 +35,7 @@ public sealed class TimerTests
     {
         using var host = new Host();
         var template = Templates.Read("""<Object name="View"><Object name="Icon" active="false"/><Add class="Mobu.NetworkStatusTracker" icon="Icon"/></Object>""");
-        var (closing, view) = (template.Copy(), template.Copy());
+        var (view, closing) = (template.Copy(), template.Copy());
         closing.DestroyNow();
         var icon = view.Find("Icon")!;
         var states = new List<bool>();

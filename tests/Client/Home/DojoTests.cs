@@ -25,7 +25,7 @@ public sealed class DojoTests(RealServerHouse house) : IClassFixture<RealServerH
         var fighters = dojo.Find("Fighters")!.Transform;
         var spawned = new List<string>();
         var events = HomeEventDispatcher.instance.dispatcher;
-        events.RegisterListener((int)HomeEventID.OnDojoSpawnedMobu, figure => spawned.Add(((DynamicMobuFigure)figure).fighterId));
+        events.RegisterListener((int)HomeEventID.OnDojoSpawnedMobu, figure => spawned.Add(((DynamicMobuFigure)figure!).fighterId));
         void Send(HomeEventID what, string id, int position = 0) => events.PostEvent((int)what, new MobuPositionParam(id, position));
         IEnumerable<string> Shown() => fighters.Children.Where(figure => figure.Owner.Active).Select(figure => figure.Owner.Name);
 

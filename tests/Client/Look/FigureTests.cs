@@ -65,12 +65,74 @@ public sealed class FigureTests : IDisposable
             host.Step();
     }
 
+    /// <summary>Also when the figure looks the other way, by itself or through its object.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 1)]
+    [InlineData(false, -1)]
+    [InlineData(true, -1)]
+    public void What_is_worn_turns_with_its_bone(bool flipX, float side)
+    {
+        var graphic = new SceneObject("Creature", canvas).Add<SkeletonGraphic>();
+        (graphic.InitialFlipX, graphic.Transform.LocalScale) = (flipX, new(side, 1, 1));
+        graphic.Show(Mixer.Builder.BuildPexilFromGene("7", GenesOf(CharacterClass.beast), null, 1), "activity/victory-pose-back-flip");
+        graphic.Wear(new() { ["neck"] = "neck1" }, 100);
+        Run(.5);
+        var worn = graphic.GetBelow<AccessoryGraphicController>().GetBelow<SkeletonGraphic>();
+        var bone = graphic.Skeleton.FindBone("@body-neck").World;
+        foreach (var axis in new[] { Vector2.UnitX, Vector2.UnitY })
+        {
+            var expected = Way(graphic, Vector2.Transform(Vector2.Zero, bone), Vector2.Transform(axis, bone));
+            var found = Way(worn, Vector2.Zero, axis);
+            Assert.True(Vector3.Dot(expected, found) > .98f, $"{axis}: {expected}, {found}");
+        }
+
+        static Vector3 Way(Component of, Vector2 from, Vector2 to) =>
+            Vector3.Normalize(of.Transform.PointToWorld(new Vector3(to, 0)) - of.Transform.PointToWorld(new Vector3(from, 0)));
+    }
+
     private int VisiblePixels()
     {
         host.Step();
         using var picture = SKBitmap.FromImage(host.Snapshot());
         var ground = picture.GetPixel(0, 0);
         return picture.Pixels.Count(pixel => pixel != ground);
+    }
+
+    [Theory]
+    [InlineData(CharacterClass.beast, true)]
+    [InlineData(CharacterClass.reptile, false)]
+    public void A_snout_with_nostrils_gets_no_second_nose(CharacterClass @class, bool hasNose)
+    {
+        var figure = new Skeleton(Mixer.Builder.BuildPexilFromGene("1", GenesOf(@class), null, 1).skeletonDataAsset.Data);
+        Assert.Equal(hasNose, figure.FindSlot("mouth-nose").Attachment != null);
+    }
+
+    [Fact]
+    public void A_portrait_shows_its_sky_at_once_and_its_face_soon()
+    {
+        var portrait = new SceneObject("Portrait", canvas).Add<CreaturePortrait>();
+        portrait.Transform.SizeDelta = new(200, 200);
+        portrait.Show(Fox, GeneText.Parse(GenesOf(CharacterClass.beast)), MobuClass.Beast);
+        host.Step();
+        var sky = Middle();
+        Assert.Equal((0xDC, 0x43, 0x43), (sky.Red, sky.Green, sky.Blue));
+        for (var tries = 0; Middle() == sky && tries < 500; tries++)
+        {
+            System.Threading.Thread.Sleep(10);
+            host.Step();
+        }
+        Assert.NotEqual(sky, Middle());
+
+        portrait.Show(null);
+        host.Step();
+        Assert.Equal(SKColors.Black, Middle());
+
+        SKColor Middle()
+        {
+            using var picture = SKBitmap.FromImage(host.Snapshot());
+            return picture.GetPixel(320, 310);
+        }
     }
 
     [Fact]

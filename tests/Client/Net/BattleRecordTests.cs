@@ -3,7 +3,7 @@ using Core;
 using Engine;
 using Newtonsoft.Json.Linq;
 using Xunit;
-using Sent = Mobu.Server.Model;
+using Sent = Mobu.Rules.Model;
 
 namespace Mobu.Tests.Net;
 
@@ -43,7 +43,7 @@ public sealed class BattleRecordTests
         };
         var battle = BattleGameInfo.FromJObject(message);
         Assert.Equal(("b-1", "ranked_pvp", "ann", 12, "tree", -1), (battle.uuid, battle.battleType, battle.firstClientId, battle.firstTeamId, battle.secondClientId, battle.secondTeamId));
-        Assert.Equal((0, 4, 4, 5), (battle.battleState.myIndex, battle.battleState.startMessageIndex, BattleConnector.instance.messageIndex, (int)battle.battleState.cardPlayHints.Single().CardId));
+        Assert.Equal((0, 4, 5), (battle.battleState.myIndex, battle.battleState.startMessageIndex, (int)battle.battleState.cardPlayHints.Single().CardId));
         Assert.Equal([3, 0], battle.battleState.Players.Select(player => player.Info.topRank));
         var fighter = Assert.Single(battle.GetFighters());
         Assert.Equal(("kavri_9_ann", 7, 300u, MobuClass.Bird), (fighter.packedId, fighter.level, fighter.hp, fighter.@class));

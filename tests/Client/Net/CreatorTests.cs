@@ -15,10 +15,10 @@ public sealed class CreatorTests(RealServerHouse house) : IClassFixture<RealServ
     // Type, authorisation, method, address, body. "ME" is the player's id, "DEVICE" this machine's.
     private const string Requests = """
         LoginByEmail none POST account/public/auth/login {"email":"ann@example.com","password":"961b6dd3ede3cb8ecbaacbd68de040cd78eb2ed5889130cceb4c49268ea4d506"} x-captcha:c, then saves
-        LoginAnonymous none POST game/rpc/users/create-guest, then saves
+        LoginAnonymous none POST game/rpc/users/create-guest x-device:DEVICE, then saves
         AnonymousLinkEmail token POST game/users/me/link-with {"name":"Ann","email":"ann@example.com","password":"961b6dd3ede3cb8ecbaacbd68de040cd78eb2ed5889130cceb4c49268ea4d506","service":"email"}, then saves
         RefreshToken none POST account/public/auth/token/refresh {"refreshToken":"REFRESH"}, then saves
-        Verify2FA token:mfa POST account/public/users/me/settings/2fa/verify {"passCode":"123"}
+        Verify2FA token:mfa POST account/public/users/me/settings/2fa/verify {"passCode":"123"}, then saves
         RegisterByEmailV2 none POST account/public/auth/register {"email":"ann@example.com","password":"961b6dd3ede3cb8ecbaacbd68de040cd78eb2ed5889130cceb4c49268ea4d506"}, then saves
         VerifyEmail none POST account/public/auth/verify-otp {"email":"ann@example.com","otp":"123"}
         RequestVerifyEmail none POST account/public/auth/resend-verify-register-email {"email":"ann@example.com"}

@@ -36,7 +36,7 @@ public sealed class CreatureTests : IDisposable
     public void Dispose() => Locator<DataSystem>.Set(null!);
 
     /// <param name="parts">Class and value of eyes, mouth, ears, horn, back and tail.</param>
-    private static string Genes(string parts, int bodyStage = 0, int skin = 0, int bodySkin = 0)
+    internal static string Genes(string parts, int bodyStage = 0, int skin = 0, int bodySkin = 0)
     {
         var body = new MobuBodyStructure { @class = CharacterClass.plant, bodySkin = bodySkin };
         foreach (var (slot, part) in GeneText.PartOrder.Zip(parts.Split(' ')))

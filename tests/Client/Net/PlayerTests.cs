@@ -48,6 +48,8 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         client.Do(FluxActions.GetMyMobuConfigs());
         var config = GameServerAPI.MobuConfigs.Find(mobu.Id);
         Assert.Equal((rune.itemId, charm), (config.runes.Single(), config.GetCharmOfPart(PartType.Eyes)));
+        Assert.False(client.Wait(Locators.GameAPIService.EquipRune(mobu, Locators.DataSystem.Get<RuneInfos>().Last())));
+        Assert.Equal(rune.itemId, GameServerAPI.MobuConfigs.Find(mobu.Id).runes.Single());
         client.Wait(Locators.GameAPIService.UnequipAllRuneCharm(mobu));
         client.Do(FluxActions.GetMyMobuConfig(mobu.Id));
         Assert.Equal((0, 0), (GameServerAPI.MobuConfigs.Find(mobu.Id).runes.Count, GameServerAPI.MobuConfigs.Find(mobu.Id).charmPoints.Count));
@@ -73,6 +75,18 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public void A_row_shows_the_player_that_it_was_given_last()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.GetFriends());
+        var friends = GameServerAPI.FriendsState.Items.Select(friend => friend.friendId).Take(2).ToList();
+        var (row, shown) = (new SceneObject("row").Add<Label>(), new List<string>());
+        friends.ForEach(friend => AddressBookStateCache.GetProfile(row, friend, profile => shown.Add(profile.userID)));
+        client.Settle();
+        Assert.Equal([friends[1]], shown);
+    }
+
+    [Fact]
     public void The_newer_calls_keep_the_same_states()
     {
         using var client = new RunningClient(house.Server).LogIn("Zoe").LoadGame();
@@ -95,8 +109,14 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         var upgrade = runes.GetUpgradeInfo();
         client.Do(FluxActions.UnlockListItemsForTest([runes.itemId, .. upgrade.GetUpgradeRequiredMaterials().Select(item => item.itemID)], 500));
         var copies = GameServerAPI.UserItems.GetQuantity(runes.itemId);
+        foreach (var rune in Locators.DataSystem.Get<RuneInfos>())
+        {
+            Locator<InventorySystem>.Instance.AddItem(new() { itemId = rune.itemId });
+        }
+        UserItemService.instance.checkChange = true;
         var reply = client.Wait(api.MassUpgradeRune([[new() { itemID = runes.itemId, quantity = upgrade.copyRequired }]]));
         Assert.True(reply.Success);
+        Assert.True(UserItemService.instance.IsNew(reply.upgradedRuneInfos[0].rune));
         Assert.Equal(copies - upgrade.copyRequired, GameServerAPI.UserItems.GetQuantity(runes.itemId));
         client.Do(FluxActions.GetUserItems([runes.itemId]));
         Assert.Equal(copies - upgrade.copyRequired, GameServerAPI.UserItems.GetQuantity(runes.itemId));

@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
+using Mobu.Toast.Core;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests.Net;
@@ -31,6 +33,24 @@ public sealed class PushTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
+    public void Only_a_mail_that_was_not_there_is_new()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        new SceneObject("Home").Add<HomeJobSystem>();
+        int Told() => ToastManager.Instance.Owner.GetAllBelow<Label>().Count(label => label.Text == I2L.noti_new_mail);
+        void Send(bool isRead) => Push("push_data", new { context = "news", userData = new { userMails = new[] { new { id = 999, isRead, expiresAt = Time.UtcNow.ToUnixTimeS() + 999 } } } });
+        Send(isRead: false);
+        Frames.RunUntil(client.Host, () => Told() == 1);
+        Send(isRead: true);
+        Frames.RunUntil(client.Host, () => GameServerAPI.UserMails.Find("999").isRead);
+        for (var i = 0; i < 20; i++)
+        {
+            client.Host.Step(.02);
+        }
+        Assert.Equal(1, Told());
+    }
+
+    [Fact]
     public void Messages_change_what_the_player_has()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
@@ -49,6 +69,10 @@ public sealed class PushTests(RealServerHouse house) : IClassFixture<RealServerH
 
         PushRelayService.ProcessJson("""{"type":"push_data","payload":{"context":"force_change_profile_name","data":{"name":"Bo"},"userData":{"userItems":[{"itemID":"gold","quantity":12345}]}}}""");
         client.CloseRewardsUntil(() => GameServerAPI.ProfileState.name == "Bo" && GameServerAPI.UserItems.GetQuantity("gold") == 12345);
+
+        GameServerAPI.UserItems.Find("gold").quantity = 1;
+        Push("push_data", new { context = "deposit", userData = new { userItems = new[] { new { itemID = "gold", quantity = 9 } } } });
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Popup) is RewardsView);
 
         var starter = GameServerAPI.MobusData.Items[0];
         GameServerAPI.MobusData.Add(new() { id = starter.id, mobuType = MobuType.kavri, userID = starter.userID });

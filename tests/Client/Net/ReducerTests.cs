@@ -57,7 +57,7 @@ public sealed class ReducerTests : IDisposable
         Reply(GetUserItems, """{"_items":[{"itemID":"b","quantity":9},{"itemID":"d","quantity":4}]}""");
         Reply(GetUserItems, null);
         Assert.Equal(("a c b d", 9, 0, false), (Ids(GameServerAPI.UserItems), GameServerAPI.UserItems.GetQuantity("b"), GameServerAPI.UserItems.GetQuantity("x"), GameServerAPI.UserItems.HasItem("x")));
-        Assert.Equal(["3->3", "4->4"], changes);
+        Assert.Equal(["0->3", "3->4"], changes);
 
         Reply(GetMyTeams, """{"_items":[{"id":1,"name":"old","fighters":[null,{"id":5,"mobuType":"starter","genes":"0x0"}]},{"id":2}]}""");
         Reply(GetMyTeams, """{"_items":[{"id":2},{"id":3}]}""");
@@ -72,6 +72,18 @@ public sealed class ReducerTests : IDisposable
 
         Reply(GetMyMobuConfigs, $$"""{"_items":[{"id":8,"mobuID":5,"userID":"{{Me}}","charmPoints":{"Eyes":null,"Tail":{"charm":"c"} } }]}""");
         Assert.Equal([PartType.Tail], GameServerAPI.MobuConfigs.Find($"starter_5_{Me}").charmPoints.Keys);
+    }
+
+    [Fact]
+    public void A_setting_that_does_not_fit_costs_no_other()
+    {
+        using var host = Start();
+        Reply(GetClientData, "[1]");
+        Assert.Null(ClientData.CommonData);
+        Reply(GetClientData, """{"setting":{"common":{"currentTeam":{"x":1},"favTeams":[1,"two",3],"cardFilterParam":7,"favMobus":null,"esportMode":true},"progression":"none"}}""");
+        var common = ClientData.CommonData!;
+        Assert.Equal((0, "1 3", true, 0, 1), (common.currentTeam, string.Join(' ', common.favTeams), common.esportMode, common.favMobus.Count, ClientData.Progression.tutorial));
+        Assert.NotNull(common.cardFilterParam);
     }
 
     [Fact]

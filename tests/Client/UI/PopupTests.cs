@@ -61,6 +61,21 @@ public class PopupTests
         Assert.InRange(popup.Owner.Find("BG")!.Transform.Size.Y, 150, 700);
     }
 
+    /// <summary>Whoever asked would wait for ever.</summary>
+    [Fact]
+    public void Closing_a_question_says_no()
+    {
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        var answers = new List<bool>();
+        UIManager.ShowConfirmPopup("Title", "Sure?", closable: true, answers.Add);
+        UIManager.Open(UINames.Dialog.UserConfirmPopup, new UserConfirmPopup.ViewData { closable = true, onConfirm = answers.Add });
+        Pass(host);
+        Top<CommonConfirmPopup>(LayerType.Sytem).buttonClose.Click.Invoke();
+        Top<UserConfirmPopup>(LayerType.Popup).buttonClose.Click.Invoke();
+        Assert.Equal([false, false], answers);
+    }
+
     [Fact]
     public async Task A_resource_warning_answers_everyone_who_waits()
     {

@@ -27,7 +27,7 @@ public sealed class ViewsTest
             }
             return Templates.Load("Prefabs/" + prefabName) ?? (_templates.TryGetValue(prefabName, out var known)
                 ? known
-                : _templates[prefabName] = Templates.Read("<Object class=\"TellingView\"/>", prefabName));
+                : _templates[prefabName] = Templates.Read($"<Object class=\"{(prefabName is "Home" or "Shop" ? "TellingScreen" : "TellingView")}\"/>", prefabName));
         }
 
         public string GetMessagePopupName() => UINames.Dialog.CommonMessagePopup;
@@ -43,7 +43,7 @@ public sealed class ViewsTest
         public Type GetTransitionComponentType() => typeof(BaseViewTransition);
     }
 
-    public sealed class TellingView : BaseUIView
+    public class TellingView : BaseUIView
     {
         protected override void OnBeforeShow(object initData) => Tell("before show " + initData);
 
@@ -63,6 +63,11 @@ public sealed class ViewsTest
         protected override void OnFreezingChanged() => Tell(isFreezing ? "sleeps" : "wakes");
 
         private void Tell(string what) => Told.Add($"{viewProperty.Name} {what}".Trim());
+    }
+
+    public sealed class TellingScreen : TellingView
+    {
+        public override Opening Opening => Opening.Screen;
     }
 
     internal static Host Start()
@@ -90,11 +95,11 @@ public sealed class ViewsTest
         UIManager.onUIVisibleChanged += tell;
         try
         {
-            UIManager.ShowPanel("Home", "data", onHidden: _ => Told.Add("Home told its opener"));
+            UIManager.Open("Home", "data", onHidden: _ => Told.Add("Home told its opener"));
             Assert.Equal(["Home before show data", "Home shown", "Home Shown on Panel"], Take());
-            UIManager.ShowPanel("Shop");
+            UIManager.Open("Shop");
             Assert.Equal(["Shop before show", "Home sleeps", "Shop shown", "Shop Shown on Panel"], Take());
-            UIManager.Show("Question");
+            UIManager.Open("Question");
             Take();
             Assert.Equal("Question", UIManager.GetCurrentView().viewProperty.Name);
 

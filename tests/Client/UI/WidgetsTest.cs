@@ -83,6 +83,9 @@ public sealed class WidgetsTest
         toggle.isOn = true;
         toggle.SetIsOnWithoutNotify(false);
         Assert.All(marks, mark => Assert.False(mark.Active));
+        Input.Script(new MouseDown(MouseButton.Right));
+        Input.Script(new MouseUp(MouseButton.Right));
+        host.Step();
         toggle.interactable = false;
         ground.Click(20, 20);
         Assert.Equal((false, 1), (toggle.isOn, told));

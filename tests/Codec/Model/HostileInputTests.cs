@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using Mobu.Server.Model;
+using Mobu.Rules.Model;
 using Plenk.Codec;
 using Plenk.Collections;
 using Xunit;
@@ -59,7 +59,7 @@ public class HostileInputTests
         {
             Length(backwards.Count);
             backwards.Add(2);
-            backwards.Add((byte)Server.Model.Action.CommonChangeTag);
+            backwards.Add((byte)Rules.Model.Action.CommonChangeTag);
             Length(backwards.Count);
         }
         backwards.Reverse();

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Mobu.Server.Model;
+using Mobu.Rules.Model;
 using Plenk.Codec;
 using Plenk.State;
 using Xunit;

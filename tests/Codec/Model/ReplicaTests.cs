@@ -3,7 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
-using Mobu.Server.Model;
+using Mobu.Rules.Model;
 using Plenk.Codec;
 using Plenk.Collections;
 using Plenk.State;

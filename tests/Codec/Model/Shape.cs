@@ -17,7 +17,7 @@ static class Shape
     /// <summary>The descriptions of a record's fields; their names are those of the fields with "Field" behind.</summary>
     public static FieldInfo[] Fields(Type serverType) => fields.GetOrAdd(serverType, type => type
         .GetFields(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
-        .Where(field => field.FieldType.Name == typeof(Server.Model.Field<,>).Name).ToArray());
+        .Where(field => field.FieldType.Name == typeof(Rules.Model.Field<,>).Name).ToArray());
 
     public static PropertyInfo Property(FieldInfo field, Type type) => properties.GetOrAdd((type, field.Name), key =>
         key.Item1.GetProperty(key.Item2[..^"Field".Length], BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)!);
@@ -42,7 +42,7 @@ static class Shape
         }
         var type = server.GetType();
         // Optional values, map entries and what both sides take from the codec tell themselves by their properties.
-        if (type.Assembly != typeof(Server.Model.BattleState).Assembly)
+        if (type.Assembly != typeof(Rules.Model.BattleState).Assembly)
             return type.GetProperties().Where(p => p.Name is "IsSome" or "ValueOrDefault" or "Key" or "Value" or "Item" or "FlattenPath" or "F0")
                 .Select(p => Difference(p.GetValue(server), client!.GetType().GetProperty(p.Name)!.GetValue(client), $"{place}/{p.Name}"))
                 .FirstOrDefault(found => found != null);

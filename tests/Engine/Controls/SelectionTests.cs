@@ -54,7 +54,8 @@ public sealed class SelectionTests
         for (int i = 0; i < 20; i++)
             AddButton(scroll.Content!.Owner, "row " + i, 0, i * 50);
         host.Step();
-        stage.Click(20, 20);
+        Press(host, Key.Tab);
+        Assert.Equal("row 0", Selection.Current?.Name);
         Press(host, Key.Tab);
         for (int i = 0; i < 10; i++)
             Press(host, Key.Down);

@@ -103,6 +103,29 @@ public sealed class SkeletonTests
         Assert.Equal(SKColors.Blue, picture.GetPixel(640 + 10, 360 + 3));
     }
 
+    [Fact]
+    public void ShrinksItsPicturesToItsSizeOnScreen()
+    {
+        var painted = new List<int>();
+        using var surface = SKSurface.Create(new SKImageInfo(10, 10));
+        var texture = new FigureTexture(shrink =>
+        {
+            painted.Add(shrink);
+            return surface.Snapshot();
+        });
+        var record = SampleJSONLoader.LoadSampleSkeletonData(JObject.Parse(Figure));
+        // As large on screen: one is read small, the other made small by its object.
+        foreach (var (read, shown) in new[] { (.1f, 1f), (1f, .1f), (.01f, 100f) })
+        {
+            using var host = new Host(1280, 720);
+            var graphic = new SceneObject("figure", new SceneObject("canvas").Add<Canvas>().Owner).Add<SkeletonGraphic>();
+            graphic.SkeletonDataAsset = new("test", new SkeletonReader((_, _) => new(texture, new(0, 0, 10, 10))) { Scale = read }.Read(record, true));
+            graphic.Transform.LocalScale = new(shown);
+            host.Step();
+        }
+        Assert.Equal([8, 1], painted);
+    }
+
     private static void Step(AnimationState state, Skeleton skeleton, float seconds)
     {
         state.Update(seconds);

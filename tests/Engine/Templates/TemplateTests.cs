@@ -222,6 +222,35 @@ public sealed class TemplateTests
             .Select(color => new[] { "ink", "soft-ink", "lilac", "cream" }.Single(name => Theme.Current.Color(name) == color)));
     }
 
+    [Fact]
+    public void ControlsLookRightOnThePaperThatTheyAreCopiedTo()
+    {
+        using var host = new Host(1280, 720);
+        var canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
+        var tick = Templates.Read("""<Tick x="10" y="10"><Icon icon="check"/><Text/></Tick>""");
+        var panel = Templates.Read("""<Face style="panel" x="0" y="0" w="100" h="100"/>""").Copy(canvas);
+        var sheet = Templates.Read("""<Face style="sheet" x="200" y="0" w="100" h="100"/>""").Copy(canvas);
+        var (dark, light) = (tick.Copy(panel), tick.Copy(sheet));
+        host.Step();
+        Assert.Equal((Theme.Current.Color("track").ToString(), "FFFFFF"), (host.ColorAt(25, 14), host.ColorAt(225, 14)));
+        Assert.Equal((Ground.Indigo, Ground.Cream), (dark.Find("Icon")!.Get<Icon>()!.Ground, light.Find("Icon")!.Get<Icon>()!.Ground));
+        Assert.NotEqual(dark.Find("Text")!.Get<Label>()!.Color, light.Find("Text")!.Get<Label>()!.Color);
+    }
+
+    [Fact]
+    public void CopiesKeepThePictureThatCodeGaveToAnIcon()
+    {
+        var cell = Templates.Read("""<Object><Icon icon="check"/></Object>""");
+        var picture = Pictures.Find("paper/arrow")!;
+        cell.Find("Icon")!.Get<Icon>()!.Sprite = picture;
+        Assert.Same(picture, cell.Copy().Find("Icon")!.Get<Icon>()!.Sprite);
+        // One of the game's icons goes on following the paper below it.
+        cell.Find("Icon")!.Get<Icon>()!.Sprite = Icons.Find("gift");
+        var copy = cell.Copy().Find("Icon")!.Get<Icon>()!;
+        copy.Ground = Ground.Cream;
+        Assert.Same(Icons.Find("gift", Ground.Cream), copy.Sprite);
+    }
+
     [Theory]
     [InlineData("""<Object><Text fontsise="3"/></Object>""", "Did you mean \"FontSize\"?")]
     [InlineData("""<Object><Buton/></Object>""", "Did you mean \"Button\"?")]

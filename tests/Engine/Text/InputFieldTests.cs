@@ -144,7 +144,7 @@ public sealed class InputFieldTests
             foreach (var modifier in held)
                 Input.Script(new KeyDown(modifier));
             Input.Script(isKey ? new KeyDown(key) : new TextTyped(word.Replace('_', ' ')));
-            host.Step();
+            // All within one frame, as when it took long.
             foreach (var released in held.Append(key))
                 Input.Script(new KeyUp(released));
             host.Step();

@@ -76,11 +76,14 @@ public static class BodyRig
             else
                 rig.Attach(slot, slot, sprite);
         }
+        // Tells that the nose of a mouth isn't needed.
+        if (drawing.Attribute("data-nose") == "own")
+            rig.Slot("body-nose");
         rig.Slot(SampleBuilder.InFrontOfBody);
         return rig;
     }
 
-    static Brelvane.MobuMixer.SampleSkinAttachmentData Nodding(SampleBuilder rig, PaperSprite sprite)
+    internal static Brelvane.MobuMixer.SampleSkinAttachmentData Nodding(SampleBuilder rig, PaperSprite sprite)
     {
         const float neck = 90;
         var head = rig.PlaceOfBone("head");
@@ -90,7 +93,7 @@ public static class BodyRig
     }
 
     /// <summary>Below everything that touches the ground.</summary>
-    static PaperSprite Shadow(SampleBuilder rig, PaperDrawing drawing, SKPoint feet)
+    internal static PaperSprite Shadow(SampleBuilder rig, PaperDrawing drawing, SKPoint feet)
     {
         var ground = drawing.Groups.SelectMany(group => group.Shapes).Select(shape => shape.Path.TightBounds)
             .Where(bounds => bounds.Bottom > feet.Y - 40).Aggregate(SKRect.Union);

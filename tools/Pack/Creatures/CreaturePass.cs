@@ -7,6 +7,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Brelvane.MobuMixer;
 using Core;
+using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Mobu.Look;
@@ -21,7 +22,8 @@ namespace Mobu.Pack.Creatures;
 /// </summary>
 public static class CreaturePass
 {
-    const string Stuff = "mobu-2d-v3-stuff";
+    internal const string AtlasFolder = "atlas-single";
+    internal const string Stuff = "mobu-2d-v3-stuff";
 
     static readonly string[] Classes = [.. Enum.GetNames<CharacterClass>().SkipLast(1)];
     static readonly string[] PartTypes = Enum.GetNames<MobuPartType>();
@@ -50,11 +52,10 @@ public static class CreaturePass
         foreach (var motion in motions.Where(motion => motion.Body != null))
             Body(motion.Body!).Sample.keyAnimations.Add(motion.Name, Key(motion));
 
-        string folder = Path.Combine(output, "resources", Stuff), atlasFolder = Path.Combine(folder, "atlas-single");
-        Directory.CreateDirectory(atlasFolder);
+        string folder = FolderOf(Stuff, output);
         atlas.Lay(Stuff, bodies.Concat(partRigs).SelectMany(rig => rig.Sprites).Concat(faces.Values));
         Parallel.Invoke(
-            () => atlas.Write(atlasFolder, Stuff),
+            () => atlas.Write(Path.Combine(folder, AtlasFolder), Stuff),
             () => WriteJson(Path.Combine(folder, Stuff + "-genes.json"), Genes(palettes, parts)),
             () => WriteJson(Path.Combine(folder, Stuff + "-samples.json"), new
             {
@@ -144,6 +145,7 @@ public static class CreaturePass
         // No gene has this skin, so no creature gets these.
         foreach (var (value, look) in ((JArray)palettes["banner"]!).Index())
             Add(look, -1, "any", value, SwappedPapers[0]);
+        Add(palettes["mystic"]!, -2, "any", 0, SwappedPapers[0]);
         if (colors.Count > byte.MaxValue + 1)
             throw new InvalidDataException($"{colors.Count} palettes are more than a slot can tell apart");
         return new
@@ -183,7 +185,15 @@ public static class CreaturePass
         },
     };
 
-    static string BodyName(string name) => "body-" + name;
+    /// <summary>Where a set of samples lies, with its pictures in the folder of the atlas.</summary>
+    internal static string FolderOf(string stuff, string output)
+    {
+        string folder = Path.Combine(output, "resources", stuff);
+        Directory.CreateDirectory(Path.Combine(folder, AtlasFolder));
+        return folder;
+    }
+
+    internal static string BodyName(string name) => "body-" + name;
 
     static string Key(Motion motion) => motion.Body == null ? motion.Name : $"{motion.Name}@{motion.Body}";
 
@@ -193,6 +203,6 @@ public static class CreaturePass
     {
         var writer = Json.CreateShared();
         writer.DefaultValueHandling = DefaultValueHandling.Ignore;
-        File.WriteAllText(path, writer.Write(value));
+        AtomicFile.Write(path, writer.Write(value));
     }
 }

@@ -17,7 +17,11 @@ public sealed class Followers(SampleBuilder body)
     /// <param name="Stiffness">How hard it is pulled back; its own beat is the root of this, divided by 6.3, in a second.</param>
     /// <param name="Inertia">Degrees of swing for each unit of the carrier's speed change.</param>
     /// <param name="Furthest">The first bone turns no further than this, the others less.</param>
-    sealed record Chain(string Carrier, float Direction, float Stiffness, float Damping, float Inertia, float Furthest, params string[] Bones);
+    sealed record Chain(string Carrier, float Direction, float Stiffness, float Damping, float Inertia, float Furthest, params string[] Bones)
+    {
+        /// <summary>Its weight keeps it upright, however the creature leans.</summary>
+        public bool Hangs;
+    }
 
     static readonly Chain[] Chains =
     [
@@ -26,6 +30,8 @@ public sealed class Followers(SampleBuilder body)
         new("@tail", 25, 210, 11, 0.42f, 32, "tail", "tail-1", "tail-2"),
         new("@back", 50, 340, 17, 0.2f, 13, "back", "back-1"),
         new("@horn", 90, 500, 15, 0.25f, 18, "horn", "horn-1"),
+        new("@horn", 90, 420, 15, 0.12f, 9, "hat"),
+        new("@ear-l", -90, 110, 7, 0.3f, 38, "lamp") { Hangs = true },
     ];
 
     const int StepsAFrame = 8;
@@ -85,7 +91,8 @@ public sealed class Followers(SampleBuilder body)
             direction += angle[bone] + Written(time);
             var (sin, cos) = MathF.SinCos(direction * MathF.PI / 180);
             float swing = cos * push.Y - sin * push.X;
-            float force = -chain.Stiffness * Firmness(bone) * angle[bone] - chain.Damping * speed[bone] + chain.Inertia * swing - turning * 0.8f;
+            float rest = chain.Hangs ? -now.Turn : 0;
+            float force = -chain.Stiffness * Firmness(bone) * (angle[bone] - rest) - chain.Damping * speed[bone] + chain.Inertia * swing - turning * 0.8f;
             speed[bone] += force * step;
             angle[bone] += speed[bone] * step;
             // What is written for this bone shakes the next one.

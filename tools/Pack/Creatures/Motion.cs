@@ -81,14 +81,38 @@ public sealed class Motion
     public readonly List<(float Time, string Face)> Faces = [];
     public readonly List<(string Slot, float From, float To)> Fronts = [];
 
-    public IEnumerable<string> Bones => curves.Keys.Select(key => key.Bone).Distinct();
+    /// <summary>
+    /// Arms need no lines: they swing as fins do, or else a little as wings do. A hand above its shoulder comes down where
+    /// a hanging one goes up, and what is held in front of the body hardly moves.
+    /// </summary>
+    static readonly Dictionary<string, (string Fin, float Share)> Arms = new()
+    {
+        ["arm-near"] = ("fin-near", 1),
+        ["arm-far"] = ("fin-far", 1),
+        ["raised-near"] = ("fin-near", -1),
+        ["raised-far"] = ("fin-far", -0.8f),
+        ["held-near"] = ("fin-near", -0.15f),
+        ["held-far"] = ("fin-near", -0.15f),
+    };
 
-    float Value(string bone, string channel, float time, float rest = 0) =>
-        curves.TryGetValue((bone, channel), out var curve) ? curve.At(Wrapped(time)) : rest;
+    public IEnumerable<string> Bones => curves.Keys.Select(key => key.Bone).Union(Arms.Keys);
+
+    float Value(string bone, string channel, float time, float rest = 0)
+    {
+        if (curves.TryGetValue((bone, channel), out var curve))
+            return curve.At(Wrapped(time));
+        if (channel != "turn" || !Arms.TryGetValue(bone, out var arm))
+            return rest;
+        return arm.Share * (curves.TryGetValue((arm.Fin, channel), out curve) || curves.TryGetValue(("fin-near", channel), out curve)
+            ? curve.At(Wrapped(time)) : Value("wing", channel, time) * 0.5f);
+    }
 
     float Wrapped(float time) => Loops ? (time % Seconds + Seconds) % Seconds : time;
 
     public float Turn(string bone, float time) => Value(bone, "turn", time) + Value(bone, "spin", time);
+
+    /// <summary>Where the whole creature is, whatever it does there. Its shadow stays below.</summary>
+    public Vector2 Travel(float time) => new(Value("body", "x", time), Value("body", "y", time));
 
     public Vector2 Move(string bone, float time)
     {

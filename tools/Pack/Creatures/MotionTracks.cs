@@ -26,7 +26,7 @@ public static class MotionTracks
             float At(int frame) => frame * frameSeconds;
 
             var turn = Thin(frames, 0.35f, frame => new(motion.Turn(bone, At(frame)) + (follow.GetValueOrDefault(bone)?[frame] ?? 0), 0), default);
-            var move = Thin(frames, 0.35f, frame => bone == Shadow ? new(motion.Move("body", At(frame)).X, 0) : motion.Move(bone, At(frame)), default);
+            var move = Thin(frames, 0.35f, frame => bone == Shadow ? new(motion.Travel(At(frame)).X, 0) : motion.Move(bone, At(frame)), default);
             var scale = Thin(frames, 0.0015f, frame => bone == Shadow ? ShadowOf(motion, At(frame)) : motion.Scale(bone, At(frame)), Vector2.One);
             if (turn == null && move == null && scale == null)
                 continue;
@@ -46,20 +46,18 @@ public static class MotionTracks
                 y = SoftMesh.Round(key.Value.Y, digits),
             }).ToList();
 
+        var faces = new SampleAnimationSlotData
+        {
+            attachment = [.. motion.Faces.Select(face => new SampleAnimationSlotAttachmentData
+            {
+                time = face.Time,
+                name = face.Face == "open" ? "eyes" : "eyes-" + face.Face,
+            })],
+        };
         return new()
         {
             bones = bones.ToDictionary(),
-            slots = motion.Faces.Count == 0 ? null : new()
-            {
-                ["eyes"] = new()
-                {
-                    attachment = [.. motion.Faces.Select(face => new SampleAnimationSlotAttachmentData
-                    {
-                        time = face.Time,
-                        name = face.Face == "open" ? "eyes" : "eyes-" + face.Face,
-                    })],
-                },
-            },
+            slots = motion.Faces.Count == 0 ? null : new() { ["eyes"] = faces, [ChimeraRig.EyesSlot] = faces },
             drawOrder = motion.Fronts.Count == 0 ? null : [.. motion.Fronts.SelectMany(front => new SampleAnimationDrawOrderData[]
             {
                 new() { time = front.From, offsets = [new() { slot = front.Slot }] },
@@ -70,7 +68,7 @@ public static class MotionTracks
 
     /// <summary>The shadow stays on the ground below the body and shrinks while that is in the air.</summary>
     static Vector2 ShadowOf(Motion motion, float time) =>
-        Vector2.One * (400 / (400 + Math.Max(0, motion.Move("body", time).Y)));
+        Vector2.One * (400 / (400 + Math.Max(0, motion.Travel(time).Y)));
 
     /// <summary>Keeps the frames that a straight line between their neighbours would miss. None when nothing ever moves.</summary>
     static List<(int Frame, Vector2 Value)>? Thin(int frames, float tolerance, Func<int, Vector2> at, Vector2 rest)

@@ -30,14 +30,43 @@ public sealed class PaperSprite
 
     readonly byte[][] layers;
 
+    /// <summary>The pixels of a drawing with colours of its own.</summary>
+    readonly SKColor[]? colored;
+
     public PaperSprite(string name, IReadOnlyCollection<PaperShape> shapes)
     {
         Name = name;
         var bounds = shapes.Select(shape => shape.Path.TightBounds).Aggregate(SKRect.Union);
         bounds.Inflate(1, 1);
         Place = SKRectI.Ceiling(bounds, true);
-        layers = [.. Layers.Select(colors => Paint(shapes, colors))];
+        if (shapes.Any(shape => shape.Color != null))
+        {
+            layers = [];
+            colored = PaintColored(shapes);
+        }
+        else
+        {
+            layers = [.. Layers.Select(colors => Paint(shapes, colors))];
+        }
     }
+
+    SKColor[] PaintColored(IEnumerable<PaperShape> shapes)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(Place.Width, Place.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { IsAntialias = true };
+        canvas.Clear();
+        canvas.Translate(-Place.Left, -Place.Top);
+        foreach (var shape in shapes)
+        {
+            paint.Color = shape.Color!.Value;
+            canvas.DrawPath(shape.Path, paint);
+        }
+        return bitmap.Pixels;
+    }
+
+    /// <summary>Null for a drawing that is painted in the colours of a palette.</summary>
+    public SKColor? ColorAt(int x, int y) => colored?[y * Place.Width + x];
 
     byte[] Paint(IEnumerable<PaperShape> shapes, Dictionary<Paper, SKColor> colors)
     {
@@ -75,6 +104,8 @@ public sealed class PaperSprite
     {
         if (!Place.Contains(x, y))
             return false;
+        if (ColorAt(x - Place.Left, y - Place.Top) is { } color)
+            return color.Alpha > 100;
         for (var paper = Paper.A; paper <= Paper.Dark; paper++)
         {
             if (Share(paper, x - Place.Left, y - Place.Top) > 100)
@@ -109,7 +140,7 @@ public sealed class PaperAtlas(SKColor white, SKColor dark)
 
     public void Write(string folder, string name)
     {
-        File.WriteAllText(Path.Combine(folder, name + ".txt"), AtlasText.Write(placed.Select(p => p.Region)));
+        AtomicFile.Write(Path.Combine(folder, name + ".txt"), AtlasText.Write(placed.Select(p => p.Region)));
         Parallel.ForEach(placed.GroupBy(p => p.Region.Page), page => WritePage(Path.Combine(folder, page.Key), [.. page]));
     }
 
@@ -127,6 +158,11 @@ public sealed class PaperAtlas(SKColor white, SKColor dark)
                 for (int x = 0; x < region.Width; x++)
                 {
                     int at = (region.Y + y) * PageSize + region.X + x;
+                    if (sprite.ColorAt(x, y) is { } own)
+                    {
+                        (color[at * 4], color[at * 4 + 1], color[at * 4 + 2], color[at * 4 + 3]) = (own.Red, own.Green, own.Blue, own.Alpha);
+                        continue;
+                    }
                     sprite.Shares(x, y, shares);
                     shares[..4].CopyTo(tones.AsSpan(at * 4));
                     line[at] = shares[(int)Paper.Line];
@@ -156,6 +192,6 @@ public sealed class PaperAtlas(SKColor white, SKColor dark)
         using var image = SKImage.FromPixelCopy(info, pixels);
         using var pixmap = image.PeekPixels();
         using var data = pixmap!.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 3))!;
-        File.WriteAllBytes(path, data.ToArray());
+        AtomicFile.Write(path, data.AsSpan());
     }
 }

@@ -45,7 +45,10 @@ public static class PartRig
                 break;
             case "mouth":
                 rig.Slot(SampleBuilder.InFrontOfBody);
-                Sheet(rig, "mouth", name, drawing, soft: false);
+                var nose = drawing.Groups.FindAll(group => group.Bone == "nose");
+                Sheet(rig, "mouth", name, drawing, false, drawing.Groups.Except(nose));
+                if (nose.Count > 0)
+                    Sheet(rig, "mouth-nose", name + "-nose", drawing, false, nose);
                 break;
             case "ears":
                 rig.Slot("shadow", "root");
@@ -90,7 +93,7 @@ public static class PartRig
         IEnumerable<PaperGroup>? groups = null)
     {
         var sprite = rig.Sprite(spriteName, [.. (groups ?? drawing.Groups).SelectMany(group => group.Shapes)]);
-        rig.Bone(slot, slot.StartsWith("eyes") ? "@eyes" : "@" + slot, default);
+        rig.Bone(slot, slot.StartsWith("eyes") ? "@eyes" : slot.StartsWith("mouth") ? "@mouth" : "@" + slot, default);
         rig.Slot(slot, slot);
         float softness = drawing.Attribute("data-soft") is { } given ? PaperDrawing.Numbers(given)[0] : soft ? 1 : 0;
         if (softness == 0)

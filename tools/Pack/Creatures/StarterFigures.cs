@@ -29,7 +29,7 @@ public static class StarterFigures
         }
     }
 
-    private static IEnumerable<Dictionary<string, string>> Rows(string tables, string name)
+    internal static IEnumerable<Dictionary<string, string>> Rows(string tables, string name)
     {
         var rows = CSVSerializer.ParseCSV(File.ReadAllBytes(Path.Combine(tables, name + ".csv")));
         return rows.Skip(1).Select(row => rows[0].Zip(row).ToDictionary(cell => cell.First, cell => cell.Second));

@@ -6,6 +6,7 @@ using System.Reflection;
 using System.Text;
 using System.Text.RegularExpressions;
 using Core;
+using Mobu.Rules;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -18,6 +19,9 @@ namespace Mobu.Pack;
 public sealed class TablePass
 {
     private const string OuterRow = "of";
+
+    /// <summary>What a card does, for the battle's rules; the client only shows the description.</summary>
+    private const string Effects = "effects";
 
     private readonly List<(Cell Cell, string Id, string Table)> references = [];
     private readonly Dictionary<string, Table> tables = [];
@@ -117,7 +121,7 @@ public sealed class TablePass
         var fields = CSVSerializer.GetFieldInfos(rowType).ToDictionary(field => field.nameSnakeCase, field => field.fieldInfo);
         for (var i = 0; i < sheet.Columns.Length; i++)
         {
-            if (sheet.Columns[i] is not (OuterRow or CardEffects.Column) && !fields.ContainsKey(sheet.Columns[i]))
+            if (sheet.Columns[i] is not (OuterRow or Effects) && !fields.ContainsKey(sheet.Columns[i]))
             {
                 faults.Add(sheet.PlaceOf(1, i), $"{rowType.Name} has no such member");
             }
@@ -131,9 +135,9 @@ public sealed class TablePass
                 {
                     read.Id = cell.Text;
                 }
-                else if (cell.Column == CardEffects.Column)
+                else if (cell.Column == Effects)
                 {
-                    read.Json[CardEffects.Column] = cell.Text;
+                    read.Json[Effects] = cell.Text;
                     CheckEffects(cell);
                 }
                 else if (fields.TryGetValue(cell.Column, out var field) && cells.Read(cell, field) is { } value)
@@ -187,11 +191,17 @@ public sealed class TablePass
 
     private void CheckEffects(Cell cell)
     {
-        if (CardEffects.FaultIn(cell.Text) is { } fault)
+        try
         {
-            faults.Add(cell.Place, $"\"{fault}\" is no effect");
+            var effects = Effect.ParseAll(cell.Text);
+            var statuses = effects.Where(effect => effect.Verb == Verb.Give).Select(effect => effect.Status)
+                .Concat(effects.Where(effect => effect.Condition is Condition.Has or Condition.Me).Select(effect => effect.Asked));
+            references.AddRange(statuses.Select(status => (cell, $"{status}", nameof(StatusInfos))));
         }
-        references.AddRange(CardEffects.StatusesIn(cell.Text).Select(status => (cell, status, nameof(StatusInfos))));
+        catch (FormatException fault)
+        {
+            faults.Add(cell.Place, fault.Message);
+        }
     }
 
     private void CheckReferences()

@@ -44,7 +44,7 @@ public static class LoginCaptcha
     public static Task<int> ShowCaptcha(CaptchaInfo info)
     {
         var answer = new TaskCompletionSource<int>();
-        UIManager.Show(UINames.Dialog.LoginCaptchaPopup, initData: new LoginCaptchaPopup.ViewData
+        UIManager.Open(UINames.Dialog.LoginCaptchaPopup, new LoginCaptchaPopup.ViewData
         {
             id = info.id,
             image = info.image,

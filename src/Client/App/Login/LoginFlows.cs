@@ -57,7 +57,7 @@ public partial class LoginPopup
     }
 
     public static void Register(Action successCallback, Action closeCallback) =>
-        UIManager.Show(UINames.Home.NewAccount_v2, initData: new NewAccountDialog_v2.ViewData
+        UIManager.Open(UINames.Home.NewAccount_v2, new NewAccountDialog_v2.ViewData
         {
             closable = true,
             registering = true,
@@ -71,10 +71,11 @@ public partial class LoginPopup
 
     /// <summary>The second step of an account that has one.</summary>
     public static void ShowVerifyCode(string email, string token, Action onVerifiedCallback) =>
-        UIManager.Show(UINames.Home.VerifyCode_v2, initData: new VerifyCodeDialogBase.ViewData
+        UIManager.Open(UINames.Home.VerifyCode_v2, new VerifyCodeDialogBase.ViewData
         {
             title = I2L.title_verify_authen,
-            description = I2L.content_verify_authen,
+            description = WhereIsCode(I2L.code_from_app),
+            success = I2L.signed_in,
             email = email,
             isShowButtonResend = false,
             isShowRemainTime = false,
@@ -90,11 +91,15 @@ public partial class LoginPopup
                     }
                     else
                     {
-                        dialog.ShowErrorMessage(reply.error.errorMessage2L);
+                        dialog.VerifyFailed(reply.error.errorMessage2L);
                     }
                 });
             },
         });
+
+    /// <summary>A server on this machine sends nothing: its codes lie in a folder.</summary>
+    public static string WhereIsCode(string elsewhere) =>
+        new Uri(HttpConstants.Current.accountApi2).IsLoopback ? I2L.code_in_outbox : elsewhere;
 
     /// <summary>With what the second step goes on, when the error asks for one.</summary>
     public static string GetMfaToken(ErrorMessage error) =>

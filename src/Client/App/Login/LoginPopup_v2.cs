@@ -22,7 +22,7 @@ public class LoginPopup_v2 : BaseUIView
 
     public void OnClick_Play() => LoginPopup.LoginAsGuest(() => Finish(true));
 
-    public void OnClick_SignIn() => UIManager.Show(UINames.Home.LoginDialog_v2, initData: new LoginDialog_v2.ViewData
+    public void OnClick_SignIn() => UIManager.Open(UINames.Home.LoginDialog_v2, new LoginDialog_v2.ViewData
     {
         onLoggedIn = isGuest =>
         {
@@ -44,14 +44,13 @@ public class LoginPopup_v2 : BaseUIView
 
     public void UpdateTOCText(LocalizationUpdateSignal signal) => txtTermsOfService.SafeText(TermsOfService.Text);
 
+    protected override void Created() => SignalHub.On<LocalizationUpdateSignal>(this, UpdateTOCText);
+
     protected override void OnBeforeShow(object initData)
     {
         _onLoggedIn = (initData as ViewData)?.onLoggedIn;
         UpdateTOCText(null);
-        SignalHub.Bind<LocalizationUpdateSignal>(UpdateTOCText);
     }
-
-    protected override void OnBeforeHide() => SignalHub.UnBind<LocalizationUpdateSignal>(UpdateTOCText);
 
     protected override void OnShown() => buttonQRCode.SafeActive(QRCodeLogin.IsOffered);
 

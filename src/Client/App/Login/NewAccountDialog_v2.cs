@@ -48,6 +48,8 @@ public class NewAccountDialog_v2 : BaseUIView
 
     public void UpdateTOCText(LocalizationUpdateSignal signal) => txtTermsOfService.SafeText(TermsOfService.Text);
 
+    protected override void Created() => SignalHub.On<LocalizationUpdateSignal>(this, UpdateTOCText);
+
     protected override void OnBeforeShow(object initData)
     {
         _viewData = initData as ViewData ?? new ViewData();
@@ -57,14 +59,9 @@ public class NewAccountDialog_v2 : BaseUIView
         errors.Follow(inputName, inputEmail, inputPassword);
         inputName.Text = $"{I2L.guest} {NameGenerator.Get().ToTitleCase()}";
         UpdateTOCText(null);
-        SignalHub.Bind<LocalizationUpdateSignal>(UpdateTOCText);
     }
 
-    protected override void OnBeforeHide()
-    {
-        _viewData.onClose?.Invoke();
-        SignalHub.UnBind<LocalizationUpdateSignal>(UpdateTOCText);
-    }
+    protected override void OnBeforeHide() => _viewData.onClose?.Invoke();
 
     private void Finish()
     {

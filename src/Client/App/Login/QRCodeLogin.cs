@@ -13,7 +13,7 @@ public static class QRCodeLogin
     public static bool IsOffered => Screen.IsPhone && HttpConstants.Current.common.enableQRCode;
 
     public static void Show(Action<bool> onLoggedIn) =>
-        UIManager.Show(UINames.Dialog.QRCodeLoginPanel, initData: new QRCodeLoginPanel.ViewData { onLoggedIn = onLoggedIn });
+        UIManager.Open(UINames.Dialog.QRCodeLoginPanel, new QRCodeLoginPanel.ViewData { onLoggedIn = onLoggedIn });
 
     /// <summary>The text of the code in a part of a picture, or null.</summary>
     public static string Decode(Texture picture, SKRectI part)

@@ -1,5 +1,6 @@
 using System;
 using System.Net.Mail;
+using Engine;
 using UIManagement;
 
 namespace Mobu;
@@ -57,7 +58,7 @@ public partial class NewAccountDialog
             }
             else
             {
-                verifyDialog.ShowErrorMessage(reply.error.errorMessage2L);
+                verifyDialog.VerifyFailed(reply.error.errorMessage2L);
             }
         });
 
@@ -79,10 +80,10 @@ public partial class NewAccountDialog
 
     public static bool CheckMailIsValid(string emailAddress) => MailAddress.TryCreate(emailAddress, out _);
 
-    private static void ShowCode(string email, Action onVerified, Action onClose) => UIManager.Show(UINames.Home.VerifyCode_v2, initData: new VerifyCodeDialogBase.ViewData
+    private static void ShowCode(string email, Action onVerified, Action onClose) => UIManager.Open(UINames.Home.VerifyCode_v2, new VerifyCodeDialogBase.ViewData
     {
         title = I2L.link_account_title,
-        description = I2L.verify_account_tip,
+        description = LoginPopup.WhereIsCode(I2L.code_from_mail.Replace("{email}", TextTags.Escape(email))),
         email = email,
         funcResend = dialog => Resend(email, dialog),
         funcSubmit = (dialog, code) => Submit(email, code, dialog, onVerified),

@@ -55,7 +55,7 @@ public class SignInPopup : BaseUIView
         });
     }
 
-    public void OnButtonRegister() => UIManager.Show(UINames.Home.NewAccount, initData: new NewAccountDialog.ViewData
+    public void OnButtonRegister() => UIManager.Open(UINames.Home.NewAccount, new NewAccountDialog.ViewData
     {
         closable = true,
         onSuccess = () => HomeController.AfterRegisterAccount(FluxActions.Type.LoginByEmail),

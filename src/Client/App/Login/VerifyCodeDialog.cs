@@ -13,6 +13,9 @@ public abstract class VerifyCodeDialogBase : BaseUIView
         public string title;
         public string description;
         public string email;
+
+        /// <summary>What the player reads when the code was right.</summary>
+        public string success = I2L.account_create_success;
         public bool isShowButtonResend = true;
         public bool isShowRemainTime = true;
         public Action<VerifyCodeDialogBase> funcResend;
@@ -68,6 +71,14 @@ public abstract class VerifyCodeDialogBase : BaseUIView
     {
         Hide();
         callback?.Invoke();
+    }
+
+    /// <summary>The code was wrong: another one can be typed at once.</summary>
+    public void VerifyFailed(string message)
+    {
+        codeInputField.Text = "";
+        OnSelect();
+        ShowErrorMessage(message);
     }
 
     public virtual void ShowErrorMessage(string message) => UIManager.ShowMessagePopup(I2L.error, message);
@@ -151,6 +162,9 @@ public class VerifyCodeDialog_v2 : VerifyCodeDialogBase
 {
     public SceneObject dialogVerify;
     public SceneObject dialogSuccess;
+
+    /// <summary>Tells where the code is.</summary>
+    public Label txtDescription;
     public Label txtSuccess;
     public Label txtPlayWithEmail;
     public Label txtErrorMessage;
@@ -183,7 +197,8 @@ public class VerifyCodeDialog_v2 : VerifyCodeDialogBase
         Switch(isVerified: false);
         ShowErrorMessage("");
         txtResendEmail.SafeText(I2L.resend_verify_email_tip);
-        txtSuccess.SafeText(I2L.account_create_success);
+        txtDescription.SafeText(viewData?.description);
+        txtSuccess.SafeText(viewData?.success);
     }
 
     protected override void OnBeforeHide() => viewData?.onClose?.Invoke();

@@ -7,6 +7,8 @@ namespace Mobu;
 /// <summary>How far the start has come.</summary>
 public class InstallerView : BaseUIView
 {
+    public override Opening Opening => new(LayerType.Popup);
+
     private const float Pace = 4;
 
     public LoadingBar downloadProgress;

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using Engine;
+using UIManagement;
 
 namespace Mobu;
 
@@ -10,7 +11,11 @@ public class TransitioningController : Component
     private const float LeastDuration = 1;
     private const float PollInterval = .1f;
 
-    protected override void Start() => Run(GoHome());
+    protected override void Start()
+    {
+        UIManager.HideAllButSystem(isDestroy: true);
+        Run(GoHome());
+    }
 
     private static IEnumerator GoHome()
     {

@@ -49,7 +49,11 @@ public partial class SplashController
         }
     }
 
-    public void ShowLoginPopup() => UIManager.Show(UINames.LoginPopup_v2, initData: new LoginPopup_v2.ViewData { onLoggedIn = OnLoggedIn });
+    public void ShowLoginPopup()
+    {
+        HomeJobSystem.Clear();
+        UIManager.Open(UINames.LoginPopup_v2, new LoginPopup_v2.ViewData { onLoggedIn = OnLoggedIn });
+    }
 
     /// <param name="isTransparent">Nobody pressed anything, so trouble is not told but leads to the login popup.</param>
     public static void GetMyProfile(bool isTransparent, Action doShowLoginCallback, Action onCreatedProfileCallback, Action onGotProfileCallback)
@@ -125,7 +129,8 @@ public partial class SplashController
                     CheckUser();
                     break;
                 case Forbidden:
-                    ShowError(firstError.errorMessage2L, Main.Quit);
+                    // A banned player among them: the login must stay open to others.
+                    ShowError(firstError.errorMessage2L, () => GameServerAPI.instance.Logout(doShowLoginCallback));
                     break;
                 case NotFound:
                     ShowCreateProfile(doShowLoginCallback, onCreatedProfileCallback);

@@ -33,8 +33,7 @@ public partial class SplashController : Component
             Main.Quit();
             return;
         }
-        UIManager.Show(UINames.Dialog.ToastMessage, LayerType.Toast, faderAlpha: 0,
-            initData: new ToastMessageViewData { msg = I2L.press_again_to_exit });
+        UIManager.Open(UINames.Dialog.ToastMessage, new ToastMessageViewData { msg = I2L.press_again_to_exit });
     }
 
     protected override void Created()
@@ -49,7 +48,7 @@ public partial class SplashController : Component
         UIManager.HideAllButSystem(isDestroy: true);
         SignalHub.Emit(new AppOpenSignal());
         versionText.SafeText($"Ver. {GlobalFlags.BuildVersion}-{BuildNumber.build}");
-        UIManager.Show(UINames.Dialog.InstallerView, LayerType.Popup, faderAlpha: 0, onShownCompleted: view => _installerView = (InstallerView)view);
+        UIManager.Open(UINames.Dialog.InstallerView, onShown: view => _installerView = (InstallerView)view);
         _installerView.description = _installerView.title = _installerView.size = "";
         var jobs = CreateJobs();
         jobs.OnProgressed += (_, progress) => _installerView.Percentage = progress;
@@ -87,31 +86,8 @@ public partial class SplashController : Component
                 new CheckHUBAccessTokenJob(),
                 new WaitForInitGameServerAPIJob(),
                 new AutoLoginJob(AutoLogin, () => isGotProfile),
-                new InitAPIService(),
-                new InitDataAfterLogin(),
-                new ParallelJobs(
-                    new LoadUserDBJob(),
-                    new FetchStartUserData(),
-                    new LoadMyMobusJob(),
-                    new LoadMyTeamsJob(),
-                    new LoadUserItemsJob(),
-                    new PreloadShopDataJob(),
-                    new GetMissionListJob(),
-                    new PreloadDailyEventDataJob(),
-                    new LoadBlessingData(),
-                    new LoadProfileBadgesJob(),
-                    new LoadUserLevelRewardsJob(),
-                    new InitMobuCheckinJob()),
-                new ValidateTeamsJob()),
-            new SequenceJobs(
-                new InitAddressableV2Job(),
-                new ParallelJobs(
-                    new InitMixerJob(),
-                    new PreloadAssets(),
-                    new InitMorphRenderRT(),
-                    new InitAudioJob(),
-                    new InitPexilRenderSystem(),
-                    new OverrideGPHSpriteAssetJob()))),
+                StartJobs.LoadPlayer()),
+            StartJobs.LoadLooks()),
         new InitRoguelikeJob(),
         new ShowIDFAConsentDialog(),
         new LoadHomeSceneJob());

@@ -43,11 +43,6 @@ public static partial class Utils
             Platform.OpenAddress(env.mxp.urlEvolveMobu.Replace("{id}", mobu.id.ToString(CultureInfo.InvariantCulture)));
             return;
         }
-        UIManager.Show(
-            UINames.Home.MobuEvolution,
-            LayerType.Panel,
-            initData: new MobuEvolution.ViewData(mobu.PackedId, MobuTypeUtils.IsStarter(mobu.mobuType), callback),
-            queueType: LayerQueueType.FreezeAllOthers,
-            faderAlpha: 0);
+        UIManager.Open(UINames.Home.MobuEvolution, new MobuEvolution.ViewData(mobu.PackedId, MobuTypeUtils.IsStarter(mobu.mobuType), callback));
     }
 }

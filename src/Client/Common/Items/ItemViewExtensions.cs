@@ -8,6 +8,12 @@ public interface IItemView
     ItemInfo Item { get; }
 }
 
+/// <summary>A widget that shows a craft with several outcomes.</summary>
+public interface IRecipeView
+{
+    RecipeMaterialInfo Recipe { get; }
+}
+
 /// <summary>Fills the parts of an item's widget. Without an item nothing changes.</summary>
 public static class ItemViewExtensions
 {
@@ -32,6 +38,15 @@ public static class ItemViewExtensions
         if (itemView?.Item is { } item)
         {
             image.SafeSprite(item.GetRaritySprite());
+        }
+    }
+
+    /// <summary>A cell's sheet, in the colour of the rarity.</summary>
+    public static void SetItemPaper(this IItemView itemView, Face paper)
+    {
+        if (itemView?.Item is { } item && !paper.IsMissing())
+        {
+            paper.Style = Theme.Current.Face($"cell-{item.rarity}".ToLowerInvariant());
         }
     }
 

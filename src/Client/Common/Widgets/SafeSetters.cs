@@ -1,5 +1,6 @@
 using Engine;
 using Engine.Figures;
+using Mobu;
 
 /// <summary>What screens do to their widgets. A widget that was never linked, or is gone, costs nothing and raises nothing.</summary>
 public static partial class GeneralExtensions
@@ -47,10 +48,12 @@ public static partial class GeneralExtensions
         }
     }
 
+    /// <summary>What the image was still loading stays away.</summary>
     public static void SafeSprite(this Image target, Sprite sprite)
     {
         if (!target.IsMissing())
         {
+            LateArrivals.Forget(target);
             target.Sprite = sprite;
         }
     }

@@ -13,7 +13,7 @@ public sealed class SortParams
 /// <summary>Which cards the collection shows. Null tests nothing, and an empty list stands for everything of its kind.</summary>
 public sealed class AbilityCardFilterParams
 {
-    private const string Unplayable = "Unplayable";
+    public const string Unplayable = "Unplayable";
 
     private static readonly HashSet<string> everyWord =
         GameDefines.DisplayableAttributes.Select(Word).Where(word => word != Unplayable).ToHashSet();
@@ -30,7 +30,7 @@ public sealed class AbilityCardFilterParams
         && (attributes == null || card.attributes.Select(Word).Any(word => attributes.Count == 0 ? everyWord.Contains(word) : attributes.Contains(word)));
 
     /// <summary>AttackMelee and AttackRanged are both "Attack" here.</summary>
-    private static string Word(string attribute) => attribute.SnakeCase().Split('_')[0].ToTitleCase();
+    public static string Word(string attribute) => attribute.SnakeCase().Split('_')[0].ToTitleCase();
 }
 
 /// <summary>Which runes or charms a collection shows.</summary>

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Mobu;
 
 /// <summary>Equipment of a single card.</summary>
-public sealed class CharmInfo : ISeasonRef, IItemRef, IIdentifiable
+public sealed class CharmInfo : IEquipment
 {
     public string itemId;
     public int seasonId;
@@ -39,6 +39,16 @@ public sealed class CharmInfo : ISeasonRef, IItemRef, IIdentifiable
     public string ItemId => itemId;
 
     public int SeasonId => seasonId;
+
+    MobuClass IEquipment.Class => @class;
+
+    bool IEquipment.IsCraftable => craftable;
+
+    bool IEquipment.IsDisenchantable => disenchantable;
+
+    int IEquipment.Star => this.GetStar();
+
+    (int owned, int free, int equipped) IEquipment.Copies => this.GetQuantities();
 }
 
 public sealed class CharmInfos : DataDict<CharmInfo>;

@@ -53,6 +53,10 @@ public static class RuneInfoExt
     /// <summary>Whether the copies of this rune alone are enough.</summary>
     public static bool IsReadyToQuickUpgrade(this RuneInfo rune) => rune.IsEnoughForUpgrade([rune]);
 
+    /// <summary>How many upgrades the copies of this rune alone make.</summary>
+    public static int GetQuickUpgrades(this RuneInfo rune) =>
+        rune.GetUpgradeInfo() is { copyRequired: > 0 } upgrade ? rune.GetAvailableQuantity() / upgrade.copyRequired : 0;
+
     private static bool IsEnoughForUpgrade(this RuneInfo rune, List<RuneInfo> runes) =>
         rune.GetUpgradeInfo() is { } upgrade
         && Time.UtcNow >= upgrade.unlockAt

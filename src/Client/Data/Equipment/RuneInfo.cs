@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Mobu;
 
 /// <summary>Equipment of a whole creature.</summary>
-public sealed class RuneInfo : IItemRef, ISeasonRef, IIdentifiable
+public sealed class RuneInfo : IEquipment
 {
     public string itemId;
     [JsonProperty("sid")]
@@ -27,6 +27,16 @@ public sealed class RuneInfo : IItemRef, ISeasonRef, IIdentifiable
     public string ItemId => itemId;
 
     public int SeasonId => seasonId;
+
+    MobuClass IEquipment.Class => @class;
+
+    bool IEquipment.IsCraftable => craftable;
+
+    bool IEquipment.IsDisenchantable => disenchantable;
+
+    int IEquipment.Star => this.GetStar();
+
+    (int owned, int free, int equipped) IEquipment.Copies => this.GetQuantities();
 }
 
 public sealed class RuneInfos : DataDict<RuneInfo>

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 
 namespace Mobu;
 
@@ -14,6 +15,14 @@ public static class ItemPackInfoExt
     /// <summary>What a player may be told beforehand.</summary>
     public static List<ItemPackEntry> GetDisplayableEntries(this ItemPackInfo pack) =>
         pack.packType == PackType.Random ? pack.GetGuaranteedEntries() : [.. pack.entries];
+
+    /// <summary>Sorted, without those whose time has not come or is over.</summary>
+    public static List<ItemPackEntry> OfferedNow(this IEnumerable<ItemPackEntry> entries)
+    {
+        var offered = entries.Where(entry => entry.startTime == default || entry.endTime == default || (Time.UtcNow >= entry.startTime && Time.UtcNow <= entry.endTime)).ToList();
+        offered.Sort(CompareEntries);
+        return offered;
+    }
 
     /// <summary>By the items' places in lists, then by name, then by quantity. Unknown items come last.</summary>
     public static int CompareEntries(ItemPackEntry x, ItemPackEntry y)

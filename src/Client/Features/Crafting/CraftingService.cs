@@ -11,6 +11,18 @@ public static partial class CraftingService
         ? 1
         : Locators.DataSystem?.Get<CraftingExpLevelInfos>().Where(row => row.craftingExp <= exp.quantity).MaxBy(row => row.craftingExp)?.craftingLevel ?? 1;
 
+    public static bool IsScholar => GameServerAPI.LoginState?.payload?.isScholar == true;
+
+    /// <returns>The experience gained in this level, and how much the level takes; 0 for the last one.</returns>
+    public static (int Progress, int Need) GetRemainExp()
+    {
+        var levels = Locators.DataSystem.Get<CraftingExpLevelInfos>();
+        var level = GetLevel();
+        var start = levels.Get($"{level}")?.craftingExp ?? 0;
+        var next = levels.Get($"{level + 1}")?.craftingExp ?? start;
+        return (GameServerAPI.UserItems.GetQuantity(ItemIds.CraftingExp) - start, next - start);
+    }
+
     /// <summary>Those that are offered now, locked ones too.</summary>
     public static List<RecipeMaterialInfo> GetRecipeMaterialInfos() =>
         Locators.DataSystem.Get<RecipeMaterialInfos>().Where(recipe => recipe.IsEnable()).ToList();

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Core;
@@ -40,11 +41,12 @@ public class MassUpgradeControl : Component
         }
     }
 
-    /// <summary>Each rune lists its own materials, also those that another one needs as well.</summary>
+    /// <summary>Each rune lists the materials of all its upgrades, also those that another one needs as well.</summary>
     public void Calculate()
     {
         Linker.UnsafeGet<Label>(3).SafeText($"{SelectedRunes.Count} runes is selected");
-        var materials = SelectedRunes.SelectMany(rune => rune.GetUpgradeInfo().GetUpgradeRequiredMaterials()).ToList();
+        var materials = SelectedRunes.SelectMany(rune => rune.GetUpgradeInfo().GetUpgradeRequiredMaterials()
+            .Select(item => new UserItem { itemID = item.itemID, quantity = item.quantity * Math.Max(1, rune.GetQuickUpgrades()) })).ToList();
         Utils.ShowCachedViews(Linker.UnsafeGet<GainedItemView>(4), materials, _materialViews, static (view, material) =>
         {
             var held = GameServerAPI.UserItems.GetQuantity(material.itemID);

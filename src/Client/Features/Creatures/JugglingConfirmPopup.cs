@@ -30,7 +30,7 @@ public class JugglingConfirmPopup : BaseUIView
     {
         if (HttpConstants.Current.common.enableJugglingPolicy && IsNextDay && ClientData.Progression?.tutorial != TutorialToCome)
         {
-            UIManager.Show(UINames.Dialog.JugglingConfirmPopup, initData: new ViewData { callback = callback });
+            UIManager.Open(UINames.Dialog.JugglingConfirmPopup, new ViewData { callback = callback });
         }
     }
 

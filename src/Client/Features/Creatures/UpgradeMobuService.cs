@@ -26,6 +26,12 @@ public class RawUpgradeMobuData
 /// <summary>Tells what the player can upgrade about a starter creature.</summary>
 public static partial class UpgradeMobuService
 {
+    public static bool IsStarterUpgradable(this MobuData mobu) => CanGrow(mobu, NoticeUpgradeMobu.NoticeUpgradeMobuType.All);
+
+    public static bool CanGrow(MobuData mobu, NoticeUpgradeMobu.NoticeUpgradeMobuType how) =>
+        how != NoticeUpgradeMobu.NoticeUpgradeMobuType.Awaken && CanUpgradePartMobu(mobu)
+        || how != NoticeUpgradeMobu.NoticeUpgradeMobuType.Upgrade && CanAwakenMobu(mobu);
+
     public static bool CanUpgradePartMobu(BaseMobuData mobuData) =>
         mobuData.IsStarter() && ListPartMobuCanUpgrade(mobuData.parts, mobuData.BodyStage).Count > 0;
 

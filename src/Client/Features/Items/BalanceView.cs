@@ -10,23 +10,26 @@ public class BalanceView : Component
     public Image icon;
     public Label quantity;
 
-    public void OnClickGetMore() => UIManager.ShowPanel(UINames.Home.Shop);
+    public void OnClickGetMore() => UIManager.Open(UINames.Home.Shop);
+
+    public void Show(string item)
+    {
+        itemId = item;
+        UIHelper.LoadSpriteAsync(icon, Locators.DataSystem.Get<ItemInfos>().Get(itemId)?.image);
+        if (Get<TooltipSource>() is { } tooltip)
+        {
+            tooltip.staticText = itemId;
+        }
+        Refresh();
+    }
 
     protected override void Created()
     {
-        GameServerAPI.RegisterStateChangeEvent<UserItemsData>(OnItemsChanged);
-        UIHelper.LoadSpriteAsync(icon, Locators.DataSystem.Get<ItemInfos>().Get(itemId)?.image);
+        GameServerAPI.On<UserItemsData>(this, OnItemsChanged);
+        Show(itemId);
     }
 
     protected override void Enabled() => Refresh();
-
-    protected override void Destroyed()
-    {
-        if (!Main.quitting)
-        {
-            GameServerAPI.UnregisterStateChangeEvent<UserItemsData>(OnItemsChanged);
-        }
-    }
 
     private void OnItemsChanged(UserItemsData old, UserItemsData now) => Refresh();
 

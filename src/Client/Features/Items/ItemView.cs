@@ -87,10 +87,7 @@ public partial class ItemView : Component, IItemView, IPointerClick
         {
             itemTypeImg.SafeActive(itemTypeImg.Sprite != null);
         }
-        if (!paper.IsMissing())
-        {
-            paper.Style = Theme.Current.Face($"cell-{info.rarity}".ToLowerInvariant());
-        }
+        this.SetItemPaper(paper);
         ShowEquipment(info.id);
         ShowTimes(info);
         blockchainImg.SafeActive(info.isNft);

@@ -111,7 +111,7 @@ public class ListUserItemView : Component
     /// <returns>Null when none is shown.</returns>
     public ItemView SelectFirstItem()
     {
-        var first = itemViews.Find(view => view.Owner.Active);
+        var first = FindShown();
         if (first == null)
         {
             OnItemChange(null);
@@ -123,9 +123,13 @@ public class ListUserItemView : Component
         return first;
     }
 
+    /// <returns>The first cell in sight, or the one of that item. Null when there is none.</returns>
+    public ItemView FindShown(string itemId = null) =>
+        itemViews.Find(view => view.Owner.Active && (itemId == null || view.userItem?.itemID == itemId));
+
     public bool IsShowing(UserItem userItem) =>
         userItems.Exists(item => ReferenceEquals(item, userItem))
-        && itemViews.Find(view => view.userItem?.itemID == userItem.itemID)?.Owner.Active == true;
+        && FindShown(userItem.itemID) != null;
 
     private bool Matches(ItemInfo item) =>
         item != null

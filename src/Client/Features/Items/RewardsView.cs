@@ -41,7 +41,7 @@ public class RewardsView : BaseUIView
         public Action actionButtonCallback;
     }
 
-    public static void ShowPopup(ViewData viewData) => UIManager.Show(UINames.Home.Rewards, initData: viewData);
+    public static void ShowPopup(ViewData viewData) => UIManager.Open(UINames.Home.Rewards, viewData);
 
     public void OnClickAction()
     {

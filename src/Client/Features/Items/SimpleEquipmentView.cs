@@ -66,8 +66,9 @@ public abstract class SimpleEquipmentView : Component, IItemView
         this.SetItemName(Linker.Get<Label>("TxtName"));
         Linker.Get<Label>("TxtDesc").SafeText(Item.LDesc());
         Linker.Get<Label>("TxtSeason").SafeText(equipment.Season()?.LShortName() is { Length: > 0 } season ? season : I2L.SafeGet("season_none"));
-        Linker.Get<Label>("TxtRarity").SafeText(rarity);
+        Linker.Get<Label>("TxtRarity").SafeText(rarity.WithoutRichText());
         this.SetItemIcon(Linker.Get<Image>("ImgIcon"));
+        this.SetItemPaper(Get<Face>());
         this.SetItemRarity(Linker.Get<Image>("ImgRarity"));
         Linker.Get<Image>("ImgClass").SafeSprite(mobuClass.GetSprite());
         Linker.Get<Image>("ImgBG").SafeSprite(equipment.GetSeasonalBGSprite());

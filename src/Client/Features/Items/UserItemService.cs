@@ -65,16 +65,7 @@ public class UserItemService : VessaSingleton<UserItemService>
 
     public bool IsCharmExpired(string itemId) => IsOver(Charms.Get(itemId));
 
-    protected override void InitManager() => GameServerAPI.RegisterStateChangeEvent<UserItemsData>(OnItemsChanged);
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        if (!Main.quitting)
-        {
-            GameServerAPI.UnregisterStateChangeEvent<UserItemsData>(OnItemsChanged);
-        }
-    }
+    protected override void InitManager() => GameServerAPI.On<UserItemsData>(this, OnItemsChanged);
 
     private static UserNewItemData Marks(string typeName) => Locators.DataSystem.GetUserNewItemData(typeName);
 
@@ -120,11 +111,7 @@ public class UserItemService : VessaSingleton<UserItemService>
             {
                 continue;
             }
-            if (item.Item() is not { } info)
-            {
-                return;
-            }
-            if (CollectionOf(info) is { } type)
+            if (item.Item() is { } info && CollectionOf(info) is { } type)
             {
                 Mark(type, item.itemID);
                 hasNew = true;

@@ -25,6 +25,13 @@ public class AfkRewardsService : VessaSingleton<AfkRewardsService>
     public static long GetElapsedSeconds() =>
         (long)(Time.UtcNow - DateTimeExtension.FromUnixTimeS(GameServerAPI.PlayerStats?.lastClaimedAfk ?? 0)).TotalSeconds;
 
+    /// <summary>Tells the owner, for as long as it is there, how many things can be taken.</summary>
+    public void OnCount(Component owner, Action<int> react)
+    {
+        onRewardCountChange += react;
+        owner.WhenGone(() => onRewardCountChange -= react);
+    }
+
     public int GetRewardCount()
     {
         var elapsed = Math.Min(GetElapsedSeconds(), maxSeconds);
@@ -38,17 +45,9 @@ public class AfkRewardsService : VessaSingleton<AfkRewardsService>
     protected override void InitManager()
     {
         GameServerAPI.RegisterActionResponsedEvent(OnActionResponsed);
+        WhenGone(() => GameServerAPI.UnregisterActionResponsedEvent(OnActionResponsed));
         afkRewards = Locators.DataSystem.Get<AfkRewardInfos>();
         Reload();
-    }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        if (!Main.quitting)
-        {
-            GameServerAPI.UnregisterActionResponsedEvent(OnActionResponsed);
-        }
     }
 
     private void Reload() => Runner.RunAfterSeconds(ReloadDelay, () => onRewardCountChange?.Invoke(GetRewardCount()), this);

@@ -23,7 +23,7 @@ public class HauntedHouseRuleView : BaseUIView
             closeCallback?.Invoke();
             return;
         }
-        UIManager.Show(UINames.Home.HauntedHouseRule, onShownCompleted: view => ((HauntedHouseRuleView)view)._closeCallback = closeCallback);
+        UIManager.Open(UINames.Home.HauntedHouseRule, onShown: view => ((HauntedHouseRuleView)view)._closeCallback = closeCallback);
     }
 
     public void OnClick_Ok()

@@ -7,16 +7,8 @@ public class MyAvatarView : UserAvatarView
 
     protected override void Start()
     {
-        GameServerAPI.RegisterStateChangeEvent<ProfileData>(OnProfileChanged);
+        GameServerAPI.On<ProfileData>(this, OnProfileChanged);
         Refresh();
-    }
-
-    protected override void Destroyed()
-    {
-        if (!Main.quitting)
-        {
-            GameServerAPI.UnregisterStateChangeEvent<ProfileData>(OnProfileChanged);
-        }
     }
 
     private void OnProfileChanged(ProfileData old, ProfileData now)

@@ -61,18 +61,9 @@ public class MyUserView : Component
 
     protected override void Start()
     {
-        GameServerAPI.RegisterStateChangeEvent<ProfileData>(OnProfileChanged);
-        SignalHub.Bind<LocalizationUpdateSignal>(OnLanguageChanged);
+        GameServerAPI.On<ProfileData>(this, OnProfileChanged);
+        SignalHub.On<LocalizationUpdateSignal>(this, OnLanguageChanged);
         Reload();
-    }
-
-    protected override void Destroyed()
-    {
-        if (!Main.quitting)
-        {
-            GameServerAPI.UnregisterStateChangeEvent<ProfileData>(OnProfileChanged);
-            SignalHub.UnBind<LocalizationUpdateSignal>(OnLanguageChanged);
-        }
     }
 
     private void OnProfileChanged(ProfileData old, ProfileData now) => Reload();

@@ -18,7 +18,7 @@ public static class PlayerName
             UIManager.ShowMessagePopup(I2L.error, I2L.used_up_change_name);
             return;
         }
-        UIManager.Show(UINames.Dialog.CommonPromt, initData: new CommonPromt.ViewData
+        UIManager.Open(UINames.Dialog.CommonPromt, new CommonPromt.ViewData
         {
             defaultValue = GameServerAPI.ProfileState?.name,
             title = I2L.edit_player_name_title,

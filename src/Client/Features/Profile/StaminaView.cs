@@ -18,16 +18,8 @@ public class StaminaView : Component
 
     protected override void Created()
     {
-        GameServerAPI.RegisterStateChangeEvent<PlayerStats>(OnStateChange);
+        GameServerAPI.On<PlayerStats>(this, OnStateChange);
         Refresh();
-    }
-
-    protected override void Destroyed()
-    {
-        if (!Main.quitting)
-        {
-            GameServerAPI.UnregisterStateChangeEvent<PlayerStats>(OnStateChange);
-        }
     }
 
     private void OnStateChange(PlayerStats old, PlayerStats now) => Refresh();

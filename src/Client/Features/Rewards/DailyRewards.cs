@@ -14,5 +14,5 @@ public partial class DailyRewards : BaseUIView
     }
 
     public static void ShowPopup(ShowMode mode, Action onHidden = null) =>
-        UIManager.Show(UINames.Home.DailyRewards, initData: mode, onHidden: _ => onHidden?.Invoke());
+        UIManager.Open(UINames.Home.DailyRewards, mode, onHidden: _ => onHidden?.Invoke());
 }

@@ -52,5 +52,5 @@ public class SeasonView : Component
 
     public void ShowRemainTime(long seconds) => tmpTimer.SafeText(LRemainTime(seconds));
 
-    public static string LRemainTime(long seconds) => I2L.duration_left.Replace("{time}", ExtensionUtils.GetDayHourFormat(seconds).Trim());
+    public static string LRemainTime(long seconds) => I2L.duration_left.Replace("{time}", ExtensionUtils.GetTimeLeft(seconds));
 }

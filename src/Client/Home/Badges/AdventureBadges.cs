@@ -7,21 +7,9 @@ namespace Mobu;
 /// <summary>The creatures have found as much as they can carry.</summary>
 public class ForagingBadge : NotificationBadge
 {
-    protected override void Follow(bool isFollowing)
-    {
-        if (isFollowing)
-        {
-            AfkRewardsService.instance.onRewardCountChange += OnCountChanged;
-        }
-        else if (AfkRewardsService.InstanceExists)
-        {
-            AfkRewardsService.instance.onRewardCountChange -= OnCountChanged;
-        }
-    }
+    protected override void Follow() => AfkRewardsService.instance.OnCount(this, _ => CheckIfSeen());
 
     protected override void DoCheckNotify() => Count = AfkRewardsService.instance.IsFullReward() ? 1 : 0;
-
-    private void OnCountChanged(int count) => CheckNotify();
 }
 
 /// <summary>The same for several marks, which stay dark until the player knows the feature.</summary>
@@ -35,17 +23,9 @@ public class AFKRewardBadge : Component
         fullBadges.ForEach(badge => badge.SafeActive(isFull));
     }
 
-    protected override void Created() => AfkRewardsService.instance.onRewardCountChange += ReloadRewardCount;
+    protected override void Created() => AfkRewardsService.instance.OnCount(this, ReloadRewardCount);
 
     protected override void Enabled() => ReloadRewardCount(0);
-
-    protected override void Destroyed()
-    {
-        if (!Main.quitting && AfkRewardsService.InstanceExists)
-        {
-            AfkRewardsService.instance.onRewardCountChange -= ReloadRewardCount;
-        }
-    }
 }
 
 /// <summary>A level of the map is open that the player has not seen.</summary>
@@ -54,19 +34,7 @@ public class ChimeraNextLevelBadge : NotificationBadge
     private const string Record = "roguelike_data";
     private const string NewLevel = "unlock_map_level";
 
-    protected override void Follow(bool isFollowing)
-    {
-        if (isFollowing)
-        {
-            SignalHub.Bind<ChimeraMapLevelChanged>(OnLevelChanged);
-        }
-        else
-        {
-            SignalHub.UnBind<ChimeraMapLevelChanged>(OnLevelChanged);
-        }
-    }
+    protected override void Follow() => SignalHub.On<ChimeraMapLevelChanged>(this, _ => CheckIfSeen());
 
     protected override void DoCheckNotify() => Count = Locators.DataSystem.GetUserNewItemData(Record).itemIds.Contains(NewLevel) ? 1 : 0;
-
-    private void OnLevelChanged(ChimeraMapLevelChanged signal) => CheckNotify();
 }

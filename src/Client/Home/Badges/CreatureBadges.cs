@@ -26,34 +26,29 @@ public class UpgradeMobuBadge : NotificationBadge
         }
     }
 
-    internal static bool CanGrow(MobuData mobu, NoticeUpgradeMobuType how) =>
-        mobu.IsStarter() && (
-            how != NoticeUpgradeMobuType.Awaken && UpgradeMobuService.CanUpgradePartMobu(mobu)
-            || how != NoticeUpgradeMobuType.Upgrade && UpgradeMobuService.CanAwakenMobu(mobu));
-
-    protected override void Follow(bool isFollowing)
+    protected override void Follow()
     {
-        FollowState<UserItemsData>(isFollowing);
-        FollowState<MobusData>(isFollowing);
+        FollowState<UserItemsData>();
+        FollowState<MobusData>();
     }
 
     protected override void DoCheckNotify()
     {
         // An upgrade brings a new record of the creature.
         _mobu = string.IsNullOrWhiteSpace(_mobuPackedId) ? _mobu : GameServerAPI.MobusData?.Find(_mobuPackedId);
-        Count = _mobu != null && CanGrow(_mobu, _type) ? 1 : 0;
+        Count = _mobu != null && UpgradeMobuService.CanGrow(_mobu, _type) ? 1 : 0;
     }
 }
 
 /// <summary>How many starter creatures can grow.</summary>
 public class UpgradeMobusBadge : NotificationBadge
 {
-    protected override void Follow(bool isFollowing)
+    protected override void Follow()
     {
-        FollowState<UserItemsData>(isFollowing);
-        FollowState<MobusData>(isFollowing);
+        FollowState<UserItemsData>();
+        FollowState<MobusData>();
     }
 
     protected override void DoCheckNotify() =>
-        Count = GameServerAPI.MobusData?.Items.Count(mobu => UpgradeMobuBadge.CanGrow(mobu, NoticeUpgradeMobuType.All)) ?? 0;
+        Count = GameServerAPI.MobusData?.Items.Count(mobu => mobu.IsStarterUpgradable()) ?? 0;
 }

@@ -13,7 +13,7 @@ public class MobuCheckinAllEventsBadge : NotificationBadge
             ? checkins.GetEventData(eventId).Count(day => MobuCheckinSystem.GetStatus(day, info.resetTime) == DailyRewardState.Claimable)
             : 0;
 
-    protected override void Follow(bool isFollowing) => FollowState<MobuCheckinResponseData>(isFollowing);
+    protected override void Follow() => FollowState<MobuCheckinResponseData>();
 
     protected override void DoCheckNotify() => Count = Locator<MobuCheckinSystem>.Instance?.EventIds.Sum(CountDays) ?? 0;
 }
@@ -22,7 +22,7 @@ public class MobuCheckinEventBadge : NotificationBadge
 {
     public int EventId { get; set; } = -1;
 
-    protected override void Follow(bool isFollowing) => FollowState<MobuCheckinResponseData>(isFollowing);
+    protected override void Follow() => FollowState<MobuCheckinResponseData>();
 
     protected override void DoCheckNotify() => Count = MobuCheckinAllEventsBadge.CountDays(EventId);
 }
@@ -33,7 +33,7 @@ public class DailyLoginAllEventsBadge : NotificationBadge
     internal static int CountDays(IEnumerable<DailyLoginInfoItem> events) => events.Sum(running =>
         GameServerAPI.DailyEventData?.userDailyEventDatas.GetValueOrDefault(running.eventID)?.items.Count(day => day.status == DailyRewardState.Claimable) ?? 0);
 
-    protected override void Follow(bool isFollowing) => FollowState<UserDailyEventResponseData>(isFollowing);
+    protected override void Follow() => FollowState<UserDailyEventResponseData>();
 
     protected override void DoCheckNotify() => Count = CountDays(DailyEventService.GetListEventDailyDataAvailable());
 }
@@ -42,7 +42,7 @@ public class DailyLoginEventBadge : NotificationBadge
 {
     public string EventId { get; set; } = "";
 
-    protected override void Follow(bool isFollowing) => FollowState<UserDailyEventResponseData>(isFollowing);
+    protected override void Follow() => FollowState<UserDailyEventResponseData>();
 
     protected override void DoCheckNotify() =>
         Count = DailyLoginAllEventsBadge.CountDays(DailyEventService.GetListEventDailyDataAvailable().Where(running => EventId.IsOk() && running.eventID == EventId));
@@ -51,24 +51,14 @@ public class DailyLoginEventBadge : NotificationBadge
 /// <summary>Missions with a reward to take.</summary>
 public class MissionBadge : NotificationBadge
 {
-    protected override void Follow(bool isFollowing)
+    protected override void Follow()
     {
-        var onChange = Locators.DataSystem?.OnChange;
-        if (isFollowing)
-        {
-            SignalHub.BindIndirect<MissionDataUpdated>(OnMissionsUpdated);
-            onChange?.Connect<UserMissionData>(OnMissionsChanged);
-        }
-        else
-        {
-            SignalHub.UnBind<MissionDataUpdated>(OnMissionsUpdated);
-            onChange?.Disconnect<UserMissionData>(OnMissionsChanged);
-        }
+        SignalHub.BindIndirect<MissionDataUpdated>(OnMissionsUpdated);
+        WhenGone(() => SignalHub.UnBind<MissionDataUpdated>(OnMissionsUpdated));
+        Locators.DataSystem?.OnChange.On<UserMissionData>(this, _ => CheckIfSeen());
     }
 
     protected override void DoCheckNotify() => Count = Locators.DataSystem.Get<UserMissionData>().Count(mission => mission.HasAnyClaimableRewards());
 
-    private void OnMissionsUpdated(List<MissionDataUpdated> updates) => CheckNotify();
-
-    private void OnMissionsChanged(UserMissionData missions) => CheckNotify();
+    private void OnMissionsUpdated(List<MissionDataUpdated> updates) => CheckIfSeen();
 }

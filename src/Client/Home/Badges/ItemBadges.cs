@@ -10,7 +10,7 @@ public class InventoryBadge : NotificationGroupAny
 {
     private const string Feature = "feature_inventory";
 
-    protected override void Follow(bool isFollowing) => NewItemBadge.FollowItems(CheckNotify, isFollowing);
+    protected override void Follow() => NewItemBadge.FollowItems(this, CheckIfSeen);
 
     protected override void CheckNotifyInChildren()
     {
@@ -30,19 +30,14 @@ public class NewItemBadge : NotificationBadge
 {
     [InTemplate] private List<ItemType> _types = [];
 
-    internal static void FollowItems(Action listener, bool isFollowing)
+    internal static void FollowItems(Component owner, Action react)
     {
-        if (isFollowing)
-        {
-            UserItemService.instance.OnItemChange += listener;
-        }
-        else if (UserItemService.InstanceExists)
-        {
-            UserItemService.instance.OnItemChange -= listener;
-        }
+        var items = UserItemService.instance;
+        items.OnItemChange += react;
+        owner.WhenGone(() => items.OnItemChange -= react);
     }
 
-    protected override void Follow(bool isFollowing) => FollowItems(CheckNotify, isFollowing);
+    protected override void Follow() => FollowItems(this, CheckIfSeen);
 
     protected override void DoCheckNotify() => Count = _types.Sum(UserItemService.instance.HaveNewItem);
 }
@@ -61,17 +56,36 @@ public class CategoryNewItemBadge : NotificationBadge
         CheckNotify();
     }
 
-    protected override void Follow(bool isFollowing)
-    {
-        if (isFollowing)
-        {
-            UserItemService.instance.OnNewItemStatusChanged.Add(CheckNotify);
-        }
-        else if (UserItemService.InstanceExists)
-        {
-            UserItemService.instance.OnNewItemStatusChanged.Remove(CheckNotify);
-        }
-    }
+    protected override void Follow() => UserItemService.instance.OnNewItemStatusChanged.Add(this, CheckIfSeen);
 
     protected override void DoCheckNotify() => Count = UserItemService.instance.HaveNewItem(_category);
+}
+
+/// <summary>Runes, charms and stickers that the player has not looked at.</summary>
+public class RuneCharmBadge : NotificationBadge
+{
+    protected override void Follow()
+    {
+        NewItemBadge.FollowItems(this, CheckIfSeen);
+        FollowState<UserItemsData>();
+    }
+
+    protected override void DoCheckNotify() => Count = new[] { ItemType.Rune, ItemType.Charm, ItemType.Sticker }.Sum(UserItemService.instance.HaveNewItem);
+}
+
+/// <summary>Items of a category, or of all, that end within a day.</summary>
+public class ExpireItemBadge : NotificationBadge
+{
+    [InTemplate] private string _category = "";
+
+    public void SetCategory(string category)
+    {
+        _category = category;
+        CheckNotify();
+    }
+
+    protected override void Follow() => FollowState<UserItemsData>();
+
+    protected override void DoCheckNotify() => Count = GameServerAPI.UserItems?.Items.Count(item =>
+        item.quantity > 0 && item.Item() is { } info && (_category.IsNotOk() || info.category.ToString() == _category) && info.WillExpireSoon()) ?? 0;
 }

@@ -55,29 +55,24 @@ public abstract class NotificationView : Component, INotificationView
 
     void INotificationView.OnCheckedNotify() => OnCheckedNotify();
 
-    protected override void Enabled()
-    {
-        Follow(true);
-        CheckNotify();
-    }
+    protected override void Created() => Follow();
 
-    protected override void Disabled() => Follow(false);
+    protected override void Enabled() => CheckNotify();
 
-    /// <summary>Starts or ends listening to what the mark is about. It does so only while it can be seen.</summary>
-    protected virtual void Follow(bool isFollowing)
+    /// <summary>Signs on to what the mark is about.</summary>
+    protected virtual void Follow()
     {
     }
 
-    protected void FollowState<T>(bool isFollowing)
-        where T : ResponseData
+    protected void FollowState<T>()
+        where T : ResponseData => GameServerAPI.On<T>(this, (_, _) => CheckIfSeen());
+
+    /// <summary>A mark that is switched off counts when it comes back.</summary>
+    protected void CheckIfSeen()
     {
-        if (isFollowing)
+        if (IsRunning)
         {
-            GameServerAPI.RegisterStateChangeEvent<T>(OnStateChanged);
-        }
-        else
-        {
-            GameServerAPI.UnregisterStateChangeEvent<T>(OnStateChanged);
+            CheckNotify();
         }
     }
 
@@ -88,8 +83,6 @@ public abstract class NotificationView : Component, INotificationView
     protected virtual void OnCheckedNotify()
     {
     }
-
-    private void OnStateChanged<T>(T old, T now) => CheckNotify();
 }
 
 /// <summary>A dot that is there while something waits.</summary>
@@ -97,19 +90,21 @@ public abstract class NotificationBadge : NotificationView
 {
     [InTemplate] private SceneObject _badge;
 
-    protected override void OnCheckedNotify() => _badge.SafeActive(IsShow);
+    /// <summary>Where the player finds what waits. As long as he can't go there, nothing calls him.</summary>
+    [InTemplate] private string _view;
+
+    protected override void OnCheckedNotify() => _badge.SafeActive(IsShow && (_view == null || !StillToComeView.StandsFor(_view)));
 }
 
-/// <summary>A mark with the number of things that wait.</summary>
-public abstract class NotificationBadgeCount : NotificationView
+/// <summary>The same with the number of things that wait.</summary>
+public abstract class NotificationBadgeCount : NotificationBadge
 {
-    [InTemplate] private SceneObject _badge;
     [InTemplate] private Label _txtNumber;
     [InTemplate] private int _showLimitCount = 99;
 
     protected override void OnCheckedNotify()
     {
         _txtNumber.SafeText(Math.Min(Count, _showLimitCount));
-        _badge.SafeActive(IsShow);
+        base.OnCheckedNotify();
     }
 }

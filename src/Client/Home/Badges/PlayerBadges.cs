@@ -5,7 +5,7 @@ namespace Mobu;
 /// <summary>Friend requests that the player has not answered.</summary>
 public class FriendBadge : NotificationBadgeCount
 {
-    protected override void Follow(bool isFollowing) => FollowState<FriendsData>(isFollowing);
+    protected override void Follow() => FollowState<FriendsData>();
 
     protected override void DoCheckNotify() =>
         Count = GameServerAPI.FriendsState?.Items.Count(entry => entry.friendStatus == FriendStatus.Pending && !entry.isMyRequest) ?? 0;
@@ -14,17 +14,10 @@ public class FriendBadge : NotificationBadgeCount
 /// <summary>Mails that were not read, or still hold something.</summary>
 public class MailBoxBadge : NotificationBadge
 {
-    protected override void Follow(bool isFollowing)
+    protected override void Follow()
     {
-        FollowState<UserMailsData>(isFollowing);
-        if (isFollowing)
-        {
-            GameServerAPI.RegisterStateChangeEvent<RemoteConfigData>(OnConfigurationChanged);
-        }
-        else
-        {
-            GameServerAPI.UnregisterStateChangeEvent<RemoteConfigData>(OnConfigurationChanged);
-        }
+        FollowState<UserMailsData>();
+        GameServerAPI.On<RemoteConfigData>(this, OnConfigurationChanged);
     }
 
     protected override void DoCheckNotify() => Count = GameServerAPI.UserMails?.Items.Count(mail => !mail.isRead || mail.claimable) ?? 0;
@@ -32,7 +25,7 @@ public class MailBoxBadge : NotificationBadge
     /// <summary>The configuration brings mails of its own.</summary>
     private void OnConfigurationChanged(RemoteConfigData old, RemoteConfigData now)
     {
-        if (GameServerAPI.UserMails is { } mails && MailService.InjectMails(mails))
+        if (IsRunning && GameServerAPI.UserMails is { } mails && MailService.InjectMails(mails))
         {
             GameServerAPI.Store.SetState(TheReducer<UserMailsData>.StateName, mails, notify: true);
             CheckNotify();
@@ -42,16 +35,11 @@ public class MailBoxBadge : NotificationBadge
 
 public class NewsNotification : NotificationBadgeCount
 {
-    protected override void Follow(bool isFollowing)
+    protected override void Follow()
     {
-        if (isFollowing)
-        {
-            NewsService.instance.ChangedEvent += CheckNotify;
-        }
-        else if (NewsService.InstanceExists)
-        {
-            NewsService.instance.ChangedEvent -= CheckNotify;
-        }
+        var news = NewsService.instance;
+        news.ChangedEvent += CheckIfSeen;
+        WhenGone(() => news.ChangedEvent -= CheckIfSeen);
     }
 
     protected override void DoCheckNotify() => Count = NewsService.instance.GetUnreadCount();
@@ -60,10 +48,10 @@ public class NewsNotification : NotificationBadgeCount
 /// <summary>Rewards of reached levels.</summary>
 public class LevelProgressionBadge : NotificationBadge
 {
-    protected override void Follow(bool isFollowing)
+    protected override void Follow()
     {
-        FollowState<UserLevelRewardsData>(isFollowing);
-        FollowState<ProfileData>(isFollowing);
+        FollowState<UserLevelRewardsData>();
+        FollowState<ProfileData>();
     }
 
     protected override void DoCheckNotify() => Count = GameServerAPI.UserLevelRewards?.Items.Count(reward =>
@@ -73,7 +61,7 @@ public class LevelProgressionBadge : NotificationBadge
 /// <summary>A guest can still make his account safe.</summary>
 public class SignInBadge : NotificationBadge
 {
-    protected override void Follow(bool isFollowing) => FollowState<LoginData>(isFollowing);
+    protected override void Follow() => FollowState<LoginData>();
 
     protected override void DoCheckNotify() => Count = GameServerAPI.LoginState?.payload.isGuest == true ? 1 : 0;
 }

@@ -17,5 +17,5 @@ public class HomeButtonMorph : Component
 
     protected override void Enabled() => imgNoti.SafeActive(GameServerAPI.MobusData?.ShouldShowRedDot() == true);
 
-    public void OnClicked() => UIManager.Show(UINames.Metamorph.Intro);
+    public void OnClicked() => UIManager.Open(UINames.Metamorph.Intro);
 }

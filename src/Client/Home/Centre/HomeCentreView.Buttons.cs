@@ -36,37 +36,37 @@ public partial class HomeCentreView
 
     public void OnClosePlay() => panelPlay.SafeActive(false);
 
-    public void OnInventoryClicked() => HomeCentreUtils.OpenPanel(UINames.Home.Inventory, "lobby_inventory", "lobby_home");
+    public void OnInventoryClicked() => HomeCentreUtils.Open(UINames.Home.Inventory, "lobby_inventory");
 
-    public void OnClickCollections() => HomeCentreUtils.OpenPanel(collectionView, "lobby_collection", "lobby_home");
+    public void OnClickCollections() => HomeCentreUtils.Open(collectionView, "lobby_collection");
 
-    public void OnMyMobusButtonClicked() => HomeCentreUtils.OpenPanel(UINames.Home.MyMobus, "lobby_mobu", "lobby_home");
+    public void OnMyMobusButtonClicked() =>
+        HomeCentreUtils.Open(UINames.Home.MyMobus, "lobby_mobu", initData: new MyMobusView.ViewData { onSelectMobu = MobuProfileView.OpenFrom });
 
     public void OnMyTeamsButtonClicked()
     {
-        HomeCentreUtils.OpenPanel(UINames.Home.MyTeam, "lobby_team", "lobby_home");
+        HomeCentreUtils.Open(UINames.Home.MyTeam, "lobby_team");
         SignalHub.Emit(new HomeButtonMobuClick());
     }
 
-    public void OnSettingButtonClicked() =>
-        HomeCentreUtils.OpenPanel(UINames.Home.HomeSetting, "lobby_settings", "lobby_home", new HomeSettingView.ViewData());
+    public void OnSettingButtonClicked() => HomeCentreUtils.Open(UINames.Home.HomeSetting, "lobby_settings");
 
     public void OnCraftClicked() => HomeCentreUtils.OpenCrafting();
 
-    public void OnShopClicked() => HomeCentreUtils.OpenPanel(UINames.Home.Shop, "lobby_shop", "lobby_home");
+    public void OnShopClicked() => HomeCentreUtils.Open(UINames.Home.Shop, "lobby_shop");
 
-    public void OnClickLevelProgression() => UIManager.ShowPanel(UINames.Home.LevelProgression);
+    public void OnClickLevelProgression() => UIManager.Open(UINames.Home.LevelProgression);
 
-    public void OnMailBoxClicked() => HomeCentreUtils.OpenPopup(UINames.Home.MailBox, "lobby_mail");
+    public void OnMailBoxClicked() => HomeCentreUtils.Open(UINames.Home.MailBox, "lobby_mail");
 
-    public void OnFriendsButtonClicked() => HomeCentreUtils.OpenPopup(UINames.Home.Friends, "lobby_friends");
+    public void OnFriendsButtonClicked() => HomeCentreUtils.Open(UINames.Home.Friends, "lobby_friends");
 
     public void OnClickAvatar() => HomeCentreUtils.OpenProfile();
 
-    public void OnNewsClicked() => UIManager.Show(UINames.Home.News, onHidden: _ => CheckAlertNews());
+    public void OnNewsClicked() => UIManager.Open(UINames.Home.News, onHidden: _ => CheckAlertNews());
 
     public void OnExitButtonClicked() =>
-        UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_exit_app, false, I2L.exit, isConfirmed =>
+        UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_exit_app, false, I2L.exit, I2L.keep_playing, isConfirmed =>
         {
             if (isConfirmed)
             {

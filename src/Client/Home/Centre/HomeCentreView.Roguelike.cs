@@ -30,7 +30,7 @@ public partial class HomeCentreView
         HomeCentreUtils.OpenRoguelikeLobby();
         if (isAbandoned)
         {
-            UIManager.Show(UINames.Roguelike.RoguelikeAbandoned);
+            UIManager.Open(UINames.Roguelike.RoguelikeAbandoned);
         }
     }
 

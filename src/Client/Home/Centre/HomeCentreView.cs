@@ -15,6 +15,8 @@ namespace Mobu;
 /// <summary>Home: the player's team in its world, and the ways to everything else.</summary>
 public partial class HomeCentreView : BaseUIView
 {
+    public override Opening Opening => new(LayerType.Panel);
+
     private const int PageSize = 100;
 
     private static double lastTimeLoadFriends = double.NegativeInfinity;
@@ -42,6 +44,9 @@ public partial class HomeCentreView : BaseUIView
     private FunnyMobusController _idles;
     private MobuTeamFiguresDetail _details;
 
+    /// <summary>The world is there, and the team in it.</summary>
+    public bool IsStanding => !_homeBGPositions.IsMissing() && mobuViews.TrueForAll(view => !view.Owner.Active || !view.renderer.IsLoading);
+
     /// <summary>The next home screen asks for friends and mails at once.</summary>
     public static void CleanFetchTimes() => lastTimeLoadFriends = lastTimeLoadMails = double.NegativeInfinity;
 
@@ -60,22 +65,12 @@ public partial class HomeCentreView : BaseUIView
 
     protected override void Created()
     {
-        GameServerAPI.RegisterStateChangeEvent<TeamsData>(OnTeamsChanged);
-        GameServerAPI.RegisterStateChangeEvent<ClientData>(OnClientDataChanged);
+        GameServerAPI.On<TeamsData>(this, OnTeamsChanged);
+        GameServerAPI.On<ClientData>(this, OnClientDataChanged);
         CommonData.OnMainTeamChange += OnMainTeamChange;
+        WhenGone(() => CommonData.OnMainTeamChange -= OnMainTeamChange);
         panelPlay.SafeActive(false);
         btnLevelProgression.SafeActive(false);
-    }
-
-    protected override void Destroyed()
-    {
-        if (Main.quitting)
-        {
-            return;
-        }
-        GameServerAPI.UnregisterStateChangeEvent<TeamsData>(OnTeamsChanged);
-        GameServerAPI.UnregisterStateChangeEvent<ClientData>(OnClientDataChanged);
-        CommonData.OnMainTeamChange -= OnMainTeamChange;
     }
 
     protected override void Start()
@@ -184,9 +179,8 @@ public partial class HomeCentreView : BaseUIView
             view.SafeActive(member != null);
             if (member != null)
             {
-                member.ownership = DelegationUtils.GetMyMobuOwnership(member.Id);
+                member.RenewOwnership();
                 view.Setup(member);
-                view.GetBelow<NoticeBubble_UpgradeMobu>(inactive: true).MobuPackedId = member.Id;
             }
         }
         _noticeButtonMobu.SetData(team?.id ?? 0, team?.fighters.Select(member => member.Id) ?? []);

@@ -41,7 +41,7 @@ public class EventDailyItem : Component
             .Replace("{startDay}", $"{from:dd}").Replace("{startMonth}", $"{from:MM}").Replace("{endDay}", $"{to:dd}").Replace("{endMonth}", $"{to:MM}"));
     }
 
-    public void SetRedAlert() => redAlert.SafeActive(GameServerAPI.DailyEventData?.userDailyEventDatas.TryGetValue(loginInfoItem.eventID, out var progress) == true
+    public void SetRedAlert() => redAlert.SafeActive(!StillToComeView.StandsFor(UINames.Home.DailyRewards) && GameServerAPI.DailyEventData?.userDailyEventDatas.TryGetValue(loginInfoItem.eventID, out var progress) == true
         && progress.items.Any(static day => day.status == DailyRewardState.Claimable));
 
     public void OnClickItem()

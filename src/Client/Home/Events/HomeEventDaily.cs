@@ -13,17 +13,8 @@ public class HomeEventDaily : Component
     protected override void Created()
     {
         itemTemplate.SafeActive(false);
-        SignalHub.Bind<LocalizationUpdateSignal>(OnLanguageChanged);
-        GameServerAPI.RegisterStateChangeEvent<UserDailyEventResponseData>(OnProgress);
-    }
-
-    protected override void Destroyed()
-    {
-        if (!Main.quitting)
-        {
-            SignalHub.UnBind<LocalizationUpdateSignal>(OnLanguageChanged);
-            GameServerAPI.UnregisterStateChangeEvent<UserDailyEventResponseData>(OnProgress);
-        }
+        SignalHub.On<LocalizationUpdateSignal>(this, OnLanguageChanged);
+        GameServerAPI.On<UserDailyEventResponseData>(this, OnProgress);
     }
 
     /// <summary>The dots need the player's progress, also where home offers no rewards by itself.</summary>

@@ -18,6 +18,7 @@ public partial class HomeSettingView
         fullScreenToggle.IsOn = window.IsFullScreen;
         fullScreenToggle.Changed.Add(window.UpdateAppResolution);
         window.OnFullScreenChanged += OnFullScreenChanged;
+        WhenGone(() => window.OnFullScreenChanged -= OnFullScreenChanged);
     }
 
     private void OnFullScreenChanged() => fullScreenToggle.IsOn = ResolutionManager.instance.IsFullScreen;

@@ -9,6 +9,8 @@ namespace Mobu;
 /// <summary>The player's settings, and what he can do with his account.</summary>
 public partial class HomeSettingView : BaseUIView
 {
+    public override Opening Opening => Opening.Screen;
+
     public class ViewData
     {
         public bool isInBattle;
@@ -54,7 +56,7 @@ public partial class HomeSettingView : BaseUIView
         }
     }
 
-    public void ShowLoadTotalMobuGuide() => UIManager.Show(UINames.Home.FullTextDialog, initData: new FullTextDialog.ViewData
+    public void ShowLoadTotalMobuGuide() => UIManager.Open(UINames.Home.FullTextDialog, new FullTextDialog.ViewData
     {
         title = I2L.guide_total_mobu_title,
         content = I2L.guide_total_mobu_content.Replace("{MaxLoad}", HttpConstants.Current.common.mobuMaxLoad.ToString()),
@@ -70,22 +72,8 @@ public partial class HomeSettingView : BaseUIView
         showStickerToggle.Changed.Add(isOn => UserSettings.ShowOpponentSticker = isOn);
         esportToggle.Changed.Add(OnChangeEsportToggle);
         SetupResolutionDropDown();
-    }
-
-    protected override void Start()
-    {
-        GameServerAPI.RegisterStateChangeEvent<LoginData>(OnLoginDataChanged);
-        GameServerAPI.RegisterStateChangeEvent<ClientData>(OnClientDataChanged);
-    }
-
-    protected override void Destroyed()
-    {
-        if (!Main.quitting)
-        {
-            ResolutionManager.instance.OnFullScreenChanged -= OnFullScreenChanged;
-            GameServerAPI.UnregisterStateChangeEvent<LoginData>(OnLoginDataChanged);
-            GameServerAPI.UnregisterStateChangeEvent<ClientData>(OnClientDataChanged);
-        }
+        GameServerAPI.On<LoginData>(this, OnLoginDataChanged);
+        GameServerAPI.On<ClientData>(this, OnClientDataChanged);
     }
 
     protected override void OnBeforeShow(object initData)
@@ -125,7 +113,7 @@ public partial class HomeSettingView : BaseUIView
     private void ChangeForBattle(Action change)
     {
         change();
-        this.PostCardBattleEvent(CardBattleEventID.OnSettingChanged);
+        BattleEvents.Post<SettingChanged>();
     }
 
     private void OnLoginDataChanged(LoginData old, LoginData now) => linkAccountButton.SafeActive(now?.payload.isGuest == true);

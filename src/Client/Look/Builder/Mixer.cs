@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Threading.Tasks;
 using Engine;
@@ -10,12 +11,14 @@ namespace Brelvane.MobuMixer.Vessa;
 public static class Mixer
 {
     public const string StuffName = "mobu-2d-v3-stuff";
+    private const string ChimeraStuffName = "chimera-stuff";
 
     private const string Folder = $"resources/{StuffName}/";
-    private const string AtlasFolder = Folder + "atlas-single/";
+    private const string AtlasFolder = "atlas-single/";
 
     private static Mobu2dBuilder _builder;
     private static Task _loading;
+    private static Task<Mobu2dBuilder> _chimeras;
 
     /// <summary>Null before <see cref="Init"/>.</summary>
     public static Mobu2dBuilder Builder
@@ -52,16 +55,35 @@ public static class Mixer
 
     public static void Init() => InitAsync().GetAwaiter().GetResult();
 
+    /// <summary>Chimeras move as creatures do, but their samples are only read when one is asked for. Null without creatures.</summary>
+    public static Task<Mobu2dBuilder> LoadChimeras()
+    {
+        if (_chimeras is null or { IsCompletedSuccessfully: false, IsCompleted: true } && Builder is { mobuMixerMaterials: var creatures })
+        {
+            _chimeras = Task.Run(() =>
+            {
+                const string folder = $"resources/{ChimeraStuffName}/";
+                var mixer = new MobuMixerStuff { animationHeaders = creatures.Mixer.animationHeaders, animationCRCMap = creatures.Mixer.animationCRCMap };
+                mixer.LoadSamples(Text($"{folder}{ChimeraStuffName}-samples.json"));
+                return new Mobu2dBuilder(new(creatures.Genes, mixer, ReadPictures(folder, ChimeraStuffName)));
+            });
+        }
+        return _chimeras ?? Task.FromResult<Mobu2dBuilder>(null);
+    }
+
     private static MobuMixerMaterials LoadMixer()
     {
         // The pictures take as long as all texts together.
-        var pictures = Task.Run(() => PartPictures.Read(Text(AtlasFolder + StuffName + ".txt"), page => Bytes($"{AtlasFolder}{page}.png")));
+        var pictures = Task.Run(() => ReadPictures(Folder, StuffName));
         var genes = new MobuGenesStuff();
         genes.Load(Text($"{Folder}{StuffName}-genes.json"));
         var mixer = new MobuMixerStuff();
         mixer.Load(Text($"{Folder}{StuffName}-samples.json"), Text($"{Folder}{StuffName}-animations.json"));
         return new(genes, mixer, pictures.GetAwaiter().GetResult());
     }
+
+    private static IReadOnlyDictionary<string, PartPicture> ReadPictures(string folder, string name) =>
+        PartPictures.Read(Text($"{folder}{AtlasFolder}{name}.txt"), page => Bytes($"{folder}{AtlasFolder}{page}.png"));
 
     private static string Text(string path) => Content.ReadText(path) ?? throw Missing(path);
 

@@ -28,6 +28,14 @@ public sealed class Mobu2dBuilder(MobuMixerMaterials mobuMixerMaterials)
 {
     private const string AccessoryPrefix = "accessory-";
 
+    private const int MysticSkin = 1;
+
+    /// <summary>A palette that no gene names.</summary>
+    private const int MysticPalette = -2;
+
+    /// <summary>Of the slots' papers, which swap when a slot's tones begin here.</summary>
+    private const byte SwappedPapers = 2;
+
     /// <summary>An id shown on the body has this many places, and short ones stand in the middle.</summary>
     private const int IdPlaces = 7;
 
@@ -51,11 +59,13 @@ public sealed class Mobu2dBuilder(MobuMixerMaterials mobuMixerMaterials)
             combo.TryAdd(key, value);
         }
         var variant = genes.GetMobuColorVariant(bodyStructure.primaryColors.FirstOrDefault(), bodyStructure.bodySkin, combo["body-class"]);
-        return BuildPexilAdultCombo(combo, (byte)variant, scale);
+        var mystic = bodyStructure.parts.Where(part => part.Value.skin == MysticSkin).Select(part => SplatSkeletonMixer.GetSampleBoneType(part.Key.ToString()));
+        return BuildPexilAdultCombo(combo, (byte)variant, scale, [.. mystic]);
     }
 
     /// <summary>Changes the combo on its way.</summary>
-    public Mobu2dBuilderResult BuildPexilAdultCombo(Dictionary<string, string> adultCombo, byte colorVariant, float scale)
+    /// <param name="mystic">The parts that are cut from mystic paper, whatever colours the creature has.</param>
+    public Mobu2dBuilderResult BuildPexilAdultCombo(Dictionary<string, string> adultCombo, byte colorVariant, float scale, IReadOnlyCollection<BoneComboType> mystic = null)
     {
         var genes = mobuMixerMaterials.Genes;
         if (Number(adultCombo, "body.skin") is var bodySkin and > 0)
@@ -85,11 +95,14 @@ public sealed class Mobu2dBuilder(MobuMixerMaterials mobuMixerMaterials)
         }
 
         var shift = genes.GetMobuColorPartShift(colorVariant);
+        var mysticVariant = (byte)genes.GetMobuColorVariant(0, MysticPalette, "any");
         var colors = Enumerable.Range(0, (int)BoneComboType.count)
-            .Select(group => ((BoneComboType)group, colorVariant, (byte)((shift >> ((int)BoneComboType.count - 1 - group) & 1) * 2)))
+            .Select(group => ((BoneComboType)group, mystic?.Contains((BoneComboType)group) == true ? mysticVariant : colorVariant, (byte)((shift >> ((int)BoneComboType.count - 1 - group) & 1) * 2)))
             .ToList();
         var mixed = mobuMixerMaterials.Mixer.GenerateAssetLite(adultCombo, colors, "");
         mixed.name = string.Join(' ', adultCombo.Values);
+        KeepOneNose(mixed);
+        KeepTailApart(mixed);
         var asset = CreateMixedSkeletonDataAsset(mixed, scale);
         return asset == null
             ? new() { adultCombo = adultCombo, error = "GenerateAsset Failed" }
@@ -120,6 +133,30 @@ public sealed class Mobu2dBuilder(MobuMixerMaterials mobuMixerMaterials)
             EngineLog.Exception(e, "A creature can't be built");
             return null;
         }
+    }
+
+    /// <summary>Some bodies have a snout with nostrils, and some mouths bring a nose.</summary>
+    private static void KeepOneNose(MixedSkeletonData mixed)
+    {
+        if (mixed?.slots.Find(slot => slot.name == "mouth-nose") is { } nose && mixed.slots.Exists(slot => slot.name == "body-nose"))
+        {
+            nose.attachment = null;
+        }
+    }
+
+    /// <summary>A wing before a tail of the same paper would melt into one patch with it.</summary>
+    private void KeepTailApart(MixedSkeletonData mixed)
+    {
+        if (Find("back") is { } back && Find("tail") is { } tail && back.colorVariant == tail.colorVariant && ShowsSecondPaper(back) == ShowsSecondPaper(tail))
+        {
+            tail.colorShift ^= SwappedPapers;
+        }
+
+        MixedSlotData Find(string name) => mixed?.slots.Find(slot => slot.name == name) as MixedSlotData;
+
+        bool ShowsSecondPaper(MixedSlotData slot) =>
+            mixed.skins.Select(skin => skin.attachments.GetValueOrDefault(slot.name)?.GetValueOrDefault(slot.attachment ?? "")).FirstOrDefault(found => found != null) is { } worn
+            && mobuMixerMaterials.Pictures.GetValueOrDefault(worn.path)?.IsMostlySecondPaper == (slot.colorShift != SwappedPapers);
     }
 
     /// <summary>The sample of a part after the combo's wishes for another stage or skin.</summary>

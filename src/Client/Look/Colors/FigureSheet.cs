@@ -13,7 +13,7 @@ namespace Mobu.Look;
 public sealed class FigureSheet
 {
     /// <summary>A piece keeps this distance and starts at its multiples, so that pieces do not mix when the sheet shrinks.</summary>
-    private const int Grid = 4;
+    private const int Grid = 8;
 
     private readonly List<(Piece Piece, PartPicture Picture, int X, int Y)> pieces = [];
     private readonly Dictionary<Piece, TextureRegion> regions = [];
@@ -50,7 +50,7 @@ public sealed class FigureSheet
     /// <summary>Null for a piece that has no picture.</summary>
     public TextureRegion Find(Piece piece) => regions.GetValueOrDefault(piece);
 
-    /// <param name="shrink">1, 2 or 4: how many times smaller than drawn.</param>
+    /// <param name="shrink">1, 2, 4 or 8: how many times smaller than drawn.</param>
     public SKImage Paint(int shrink)
     {
         var pixels = new uint[width * height];

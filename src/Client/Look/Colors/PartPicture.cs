@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Brelvane.MobuMixer;
 
 namespace Mobu.Look;
@@ -46,7 +47,13 @@ public sealed class PartPicture
         }
         mixes = [.. known.Keys];
         runs = [.. found];
+        IsMostlySecondPaper = found.Sum(run => run.Length * (long)(Share(run, 2) + Share(run, 3) - Share(run, 0) - Share(run, 1))) > 0;
+
+        int Share(Run run, int tone) => (int)(mixes[run.Mix].Tones >> (8 * tone) & 0xff);
     }
+
+    /// <summary>Of the palette's two papers.</summary>
+    public bool IsMostlySecondPaper { get; }
 
     /// <summary>How many values are like the first one.</summary>
     static int Same<T>(ReadOnlySpan<T> values) where T : IEquatable<T> =>

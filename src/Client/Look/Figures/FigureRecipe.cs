@@ -18,6 +18,10 @@ public sealed class FigureRecipe
     public bool grown;
 
     public string body;
+
+    /// <summary>The body is that of a chimera, which wears no parts and has colours of its own.</summary>
+    public bool isChimera;
+
     public Dictionary<string, string> parts = [];
     public string @class;
     public int skin;

@@ -80,10 +80,10 @@ public class Mobu2dPexilGenerator
 
     public void RequestMobu(string packedId, BigInteger genes, Dictionary<string, string> meta, Action<string, Mobu2dBuilderResult> onComplete, bool isMorphed)
     {
-        if (packedId.IsStarterMobuId() && !isMorphed)
+        // A starter that the table doesn't know is built like any other creature.
+        if (packedId.IsStarterMobuId() && !isMorphed && (genes.IsZero || StageOf(packedId, genes) != null))
         {
-            var stage = StarterStageParser.Parse(GeneText.Format(genes), HttpConstants.Current.geneBitPosition).bodyStage;
-            RequestMobuStarter(packedId, stage, onComplete);
+            RequestMobuStarter(packedId, StageOf(packedId, genes), onComplete);
         }
         else if (!genes.IsZero)
         {
@@ -141,11 +141,16 @@ public class Mobu2dPexilGenerator
         }
     }
 
-    private static void RequestMobuStarter(string packedId, int bodyStage, Action<string, Mobu2dBuilderResult> onComplete)
+    /// <summary>What a starter looks like as grown as its genes say; null for an unknown one.</summary>
+    internal static StarterMobusStageInfo StageOf(string packedId, BigInteger genes)
     {
         var id = (int)packedId.UnpackId().id;
         var stages = Locators.DataSystem.Get<StarterMobusStageInfos>();
-        var stage = stages.Get(id, bodyStage) ?? stages.Find(row => row.mobuId == id);
+        return stages.Get(id, StarterStageParser.Parse(GeneText.Format(genes), HttpConstants.Current.geneBitPosition).bodyStage) ?? stages.Find(row => row.mobuId == id);
+    }
+
+    private static void RequestMobuStarter(string packedId, StarterMobusStageInfo stage, Action<string, Mobu2dBuilderResult> onComplete)
+    {
         if (string.IsNullOrEmpty(stage?.asset))
         {
             onComplete?.Invoke(packedId, null);

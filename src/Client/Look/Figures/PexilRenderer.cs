@@ -46,6 +46,8 @@ public class PexilRenderer : Component
         }
     }
 
+    public bool IsLoading { get; private set; }
+
     private ComponentLinker Linker => _linker ??= Get<ComponentLinker>();
 
     public T GetExtra<T>(string key)
@@ -114,6 +116,7 @@ public class PexilRenderer : Component
 
     private void ShowLoading(bool loading)
     {
+        IsLoading = loading;
         TfLoading?.Owner.SafeActive(loading);
         Pexil.Owner.Active = !loading;
     }

@@ -1,4 +1,5 @@
 using System.Threading.Tasks;
+using Brelvane.MobuMixer.Vessa;
 using Engine;
 using Engine.Figures;
 using Mobu.Look;
@@ -22,6 +23,7 @@ internal static class StoredFigureFetcher
         {
             graphic.InitialFlipX = flipX;
             graphic.Show(asset.skeletonData);
+            graphic.Owner.GetOrAdd<AutoBlendAnimGraphicController>();
         }
     }
 }

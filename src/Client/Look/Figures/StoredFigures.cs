@@ -18,13 +18,17 @@ public static class StoredFigures
             return null;
         }
         var recipe = Json.Shared.Read<FigureRecipe>(text);
+        if (recipe.isChimera)
+        {
+            Mixer.LoadChimeras();
+        }
         return new(address, scale => Build(recipe, scale), recipe.scale);
     }
 
     private static SkeletonData Build(FigureRecipe recipe, float scale)
     {
         // Nobody started the game when a tool only looks at a template.
-        if (Mixer.Builder is not { } builder)
+        if ((recipe.isChimera ? Mixer.LoadChimeras().GetAwaiter().GetResult() : Mixer.Builder) is not { } builder)
         {
             return new();
         }

@@ -79,6 +79,7 @@ public sealed class AccessoryGraphicController : Component
         }
         var follower = worn.Add<BoneFollowerGraphic>();
         follower.SkeletonGraphic = _graphic;
+        follower.FollowRotation = true;
         follower.SetBone("@body-" + place);
         _accessories[type] = worn.Owner;
         foreach (var accessory in _accessories.Values)

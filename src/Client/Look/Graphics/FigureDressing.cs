@@ -38,7 +38,7 @@ public static class FigureDressing
     public static void Show(this SkeletonGraphic graphic, Mobu2dBuilderResult result, string animation = Idle)
     {
         graphic.Show(result.skeletonDataAsset);
-        graphic.Material = result.sharedGraphicMaterial;
+        graphic.Material = result.sharedGraphicMaterial ?? graphic.Material;
         graphic.Loop(0, animation);
         graphic.Owner.GetOrAdd<AutoBlendAnimGraphicController>();
         if (result.adultCombo?.GetValueOrDefault("body")?.Contains("mystic") == true

@@ -21,10 +21,13 @@ public enum Paper
     Dark,
 }
 
-public readonly record struct PaperShape(SKPath Path, Paper Paper);
+/// <param name="Color">Only in a drawing that brings its own colours; the paper means nothing then.</param>
+public readonly record struct PaperShape(SKPath Path, Paper Paper, SKColor? Color = null);
 
 /// <summary>Shapes that move together around one point.</summary>
-public sealed record PaperGroup(string Bone, SKPoint Pivot, List<PaperShape> Shapes);
+/// <param name="On">The bone that carries it, if the drawing says so.</param>
+/// <param name="Softness">How far it bends towards its tip, from 0 to 1.</param>
+public sealed record PaperGroup(string Bone, SKPoint Pivot, List<PaperShape> Shapes, string On = null, float Softness = 0);
 
 /// <summary>
 /// A drawing of the creature kit: an SVG of filled shapes whose class names their paper. Beside plain shapes it may hold
@@ -33,11 +36,13 @@ public sealed record PaperGroup(string Bone, SKPoint Pivot, List<PaperShape> Sha
 /// <item>data-width on a polyline: a smooth strand through its points, with these widths along it;</item>
 /// <item>data-fold="x1,y1 x2,y2" on any shape of paper a or b: a crease; what lies right of it or below is in the shade.</item>
 /// </list>
+/// A drawing with a style element has colours of its own, one for each class, and no palette changes them.
 /// </summary>
 public sealed partial class PaperDrawing
 {
     readonly Dictionary<string, string> attributes;
     readonly Dictionary<string, XElement> named;
+    readonly Dictionary<string, SKColor> colors;
 
     public readonly List<PaperGroup> Groups = [];
 
@@ -49,16 +54,19 @@ public sealed partial class PaperDrawing
             var root = XDocument.Load(file).Root;
             attributes = root.Attributes().Where(a => !a.IsNamespaceDeclaration).ToDictionary(a => a.Name.LocalName, a => a.Value);
             named = root.Descendants().Where(e => e.Attribute("id") != null).ToDictionary(e => e.Attribute("id").Value);
+            colors = root.Descendants().Where(e => e.Name.LocalName == "style").SelectMany(e => ClassColor().Matches(e.Value))
+                .ToDictionary(rule => rule.Groups[1].Value, rule => SKColor.Parse(rule.Groups[2].Value));
             var start = mirrored ? SKMatrix.CreateScale(-1, 1) : SKMatrix.Identity;
             foreach (var element in root.Elements())
             {
                 if (element.Attribute("data-bone") is { } bone)
                 {
-                    var group = new PaperGroup(bone.Value, start.MapPoint(Points(element.Attribute("data-pivot")?.Value ?? "0 0")[0]), []);
+                    var group = new PaperGroup(bone.Value, start.MapPoint(Points(element.Attribute("data-pivot")?.Value ?? "0 0")[0]), [],
+                        element.Attribute("data-on")?.Value, Numbers(element.Attribute("data-soft")?.Value ?? "0")[0]);
                     Groups.Add(group);
                     Read(element, start, group.Shapes);
                 }
-                else if (element.Name.LocalName != "defs")
+                else if (element.Name.LocalName is not ("defs" or "style"))
                 {
                     var rest = Groups.Find(group => group.Bone == "");
                     if (rest == null)
@@ -91,6 +99,11 @@ public sealed partial class PaperDrawing
 
         var path = Outline(element);
         path.Transform(place);
+        if (colors.TryGetValue(element.Attribute("class")?.Value ?? "", out var color))
+        {
+            shapes.Add(new(path, default, color));
+            return;
+        }
         var paper = PaperOf(element.Attribute("class")?.Value);
         if (element.Attribute("data-fold") is not { } fold)
         {
@@ -245,6 +258,9 @@ public sealed partial class PaperDrawing
         [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
 
     static SKPoint[] Points(string text) => [.. Numbers(text).Chunk(2).Select(pair => new SKPoint(pair[0], pair[1]))];
+
+    [GeneratedRegex(@"\.([\w-]+)\s*\{\s*fill:\s*(#\w+)")]
+    private static partial Regex ClassColor();
 
     [GeneratedRegex(@"(\w+)\(([^)]*)\)")]
     private static partial Regex TransformStep();

@@ -76,28 +76,23 @@ public class IAction(Place place = default) : StateNode(place)
     public static List<IState> GetChildrenActions(SingleSkillCast singleSkillCast) => singleSkillCast.Walk();
     public static List<IState> GetChildrenActions(SinglePowerCast singlePowerCast) => singlePowerCast.Walk();
 
-    public static List<IState> GetChildrenActions(Hit hit)
-    {
-        var list = new List<IState> { hit };
-        AddAll(list, hit.BeforeHit);
-        AddAll(list, hit.Damage);
-        AddAll(list, hit.AfterHit);
-        return list;
-    }
+    public static List<IState> GetChildrenActions(Hit hit) => Walk(hit, Children(hit));
 
-    List<IState> Walk()
+    /// <summary>What the node's own lists hold, list by list.</summary>
+    public List<IState> GetChildren()
     {
-        var list = new List<IState> { this };
+        var list = new List<IState>();
         AddChildren(list);
         return list;
     }
 
-    /// <summary>Adds what the node's lists of actions hold, list by list.</summary>
-    protected virtual void AddChildren(List<IState> list) { }
+    public static List<IState> Children(Hit hit) => [.. hit.BeforeHit, .. hit.Damage, .. hit.AfterHit];
 
-    protected static void AddAll<T>(List<IState> list, Vector<T> children) where T : StateNode
+    List<IState> Walk() => Walk(this, GetChildren());
+
+    static List<IState> Walk(IState node, List<IState> children)
     {
-        if (children == null) return;
+        var list = new List<IState> { node };
         foreach (var child in children)
         {
             list.AddRange(child switch
@@ -108,5 +103,13 @@ public class IAction(Place place = default) : StateNode(place)
                 _ => throw new InvalidOperationException($"{child.GetType()} is no part of the action tree."),
             });
         }
+        return list;
+    }
+
+    protected virtual void AddChildren(List<IState> list) { }
+
+    protected static void AddAll<T>(List<IState> list, Vector<T> children) where T : StateNode
+    {
+        if (children != null) list.AddRange(children);
     }
 }

@@ -2,5 +2,11 @@ namespace Tovren.State;
 
 public sealed partial class AbilityType
 {
+    public bool IsAttack => AttackVariant != null || NotImplementedAttackVariant != null;
+
+    public bool IsSkill => SkillVariant != null || NotImplementedSkillVariant != null;
+
+    public bool IsPower => PowerVariant != null;
+
     public bool IsSecret => SkillVariant?.F0.SecretVariant != null;
 }

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Mobu;
 
 /// <summary>Logins, the player's profile, the settings of the client and the push service.</summary>
@@ -10,8 +12,13 @@ public static partial class FluxActions
     public static FluxAction LoginByEmail(string email, string password, string captchaToken = null) =>
         OpenRequest(Type.LoginByEmail, HttpMethod.Post, Account + "/public/auth/login", Credentials(email, password)).WithCaptcha(captchaToken).ThenSaveLogin();
 
-    public static FluxAction LoginAnonymous(string captchaToken = null) =>
-        OpenRequest(Type.LoginAnonymous, HttpMethod.Post, Game + "/rpc/users/create-guest").WithCaptcha(captchaToken).ThenSaveLogin();
+    /// <summary>A guest whose login got lost here comes back by his device.</summary>
+    public static FluxAction LoginAnonymous(string captchaToken = null)
+    {
+        var action = OpenRequest(Type.LoginAnonymous, HttpMethod.Post, Game + "/rpc/users/create-guest").WithCaptcha(captchaToken).ThenSaveLogin();
+        (action.extraHeaders ??= [])["x-device"] = Platform.DeviceId;
+        return action;
+    }
 
     public static FluxAction AnonymousLinkEmail(string name, string email, string password) =>
         Request(Type.AnonymousLinkEmail, HttpMethod.Post, Game + "/users/me/link-with", new
@@ -35,7 +42,7 @@ public static partial class FluxActions
     {
         var action = OpenRequest(Type.Verify2FA, HttpMethod.Post, Account + "/public/users/me/settings/2fa/verify", new { passCode = OTP });
         action.auth = AuthData.Token(mfaToken);
-        return action;
+        return action.ThenSaveLogin();
     }
 
     /// <summary>Takes over a login that another program or device made.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 
 namespace Mobu;
@@ -47,18 +48,8 @@ public static partial class FluxActions
     public static async Task<Dictionary<int, FluxAction>> RequestAll(int concurrent, IReadOnlyList<int> offsets, Func<int, FluxAction> requestFunc)
     {
         var results = new Dictionary<int, FluxAction>();
-        var open = new List<Task>();
-        for (var i = 0; i < offsets.Count; i++)
-        {
-            if (open.Count >= concurrent)
-            {
-                open.Remove(await Task.WhenAny(open));
-            }
-            open.Add(Load(i));
-        }
-        await Task.WhenAll(open);
+        await SideBySide.ForEach(Enumerable.Range(0, offsets.Count), concurrent,
+            async place => results[place] = await GameServerAPI.DispatchAsync(requestFunc(offsets[place])));
         return results;
-
-        async Task Load(int place) => results[place] = await GameServerAPI.DispatchAsync(requestFunc(offsets[place]));
     }
 }

@@ -1,6 +1,5 @@
 using Core;
 using Newtonsoft.Json;
-using UIManagement;
 
 namespace Mobu;
 
@@ -43,7 +42,7 @@ public static class APIExtensions
         var result = request.ToResult<T>();
         if (!request.IsSuccess)
         {
-            DataStore.Guard(() => UIManager.ShowMessagePopup(I2L.error, result.error.LDesc()));
+            SignalHub.Emit(new RequestRefused(result.error.LDesc()));
         }
         return result;
     }

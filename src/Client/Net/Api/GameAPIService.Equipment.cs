@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Threading.Tasks;
+using Core;
 
 namespace Mobu;
 
@@ -37,10 +38,11 @@ public partial class GameAPIService
 
     public Task<bool> UnequipAllRuneCharm(MobuData mobu, bool unequipRune = true, bool unequipCharms = true)
     {
-        if (GameServerAPI.MobuConfigs.Find(mobu.Id) is not { } config || (!unequipRune && !unequipCharms))
+        if (GameServerAPI.MobuConfigs.Find(mobu.Id) == null || (!unequipRune && !unequipCharms))
         {
             return Task.FromResult(true);
         }
+        var config = ConfigOf(mobu);
         if (unequipRune)
         {
             config.runes.Clear();
@@ -52,7 +54,9 @@ public partial class GameAPIService
         return Save(mobu, config);
     }
 
-    private static MobuConfig ConfigOf(MobuData mobu) => GameServerAPI.MobuConfigs.Find(mobu.Id) ?? new MobuConfig(mobu);
+    /// <summary>A copy: the store changes only when the server agrees.</summary>
+    private static MobuConfig ConfigOf(MobuData mobu) =>
+        GameServerAPI.MobuConfigs.Find(mobu.Id) is { } worn ? Json.Copy(worn) : new MobuConfig(mobu);
 
     private static async Task<bool> Save(MobuData mobu, MobuConfig config) =>
         (await GameServerAPI.DispatchAsync(FluxActions.UpsertMobuConfig(mobu.PackedId, config))).IsSucceed;

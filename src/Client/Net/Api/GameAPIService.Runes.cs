@@ -77,11 +77,10 @@ public partial class GameAPIService
         return reply;
     }
 
-    /// <summary>The older state that listeners get shares its records with the new one; it only lacks what was added.</summary>
     private static void AddToItems(List<UserItem> deltaItems)
     {
         var before = new UserItemsData();
-        before.AddRange(GameServerAPI.UserItems.Items);
+        before.AddRange(GameServerAPI.UserItems.Items.Select(item => new UserItem { itemID = item.itemID, quantity = item.quantity }));
         deltaItems.ForEach(item => invSystem.AddItem(new() { itemId = item.itemID, quantity = item.quantity }));
         GameServerAPI.DispatchStateChanged(before, GameServerAPI.UserItems);
     }

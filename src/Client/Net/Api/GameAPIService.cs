@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Threading.Tasks;
 using Core;
-using UIManagement;
 
 namespace Mobu;
 
@@ -36,7 +35,7 @@ public partial class GameAPIService(string domain) : APIService(domain)
     {
         if (itemQuantities is { Count: > 0 })
         {
-            DataStore.Guard(() => UIManager.Show("Home/Rewards", initData: new RewardsView.ViewData { items = itemQuantities.ToUserItems() }));
+            SignalHub.Emit(new RewardsCame(itemQuantities.ToUserItems()));
         }
     }
 

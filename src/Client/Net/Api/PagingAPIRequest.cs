@@ -46,16 +46,8 @@ public class PagingAPIRequest<T>(Func<int, int, Task<PagingAPI<T>>> funcRequest)
     public async Task SendAsync()
     {
         Metadata = (await Request(0))?.metadata ?? Metadata;
-        var open = new List<Task>();
-        for (var offset = ItemPerRequest; offset < Metadata?.total; offset += ItemPerRequest)
-        {
-            if (open.Count >= Batch)
-            {
-                open.Remove(await Task.WhenAny(open));
-            }
-            open.Add(Request(offset));
-        }
-        await Task.WhenAll(open);
+        var pages = ((Metadata?.total ?? 0) + ItemPerRequest - 1) / ItemPerRequest;
+        await SideBySide.ForEach(Enumerable.Range(1, Math.Max(pages - 1, 0)), Batch, page => Request(page * ItemPerRequest));
     }
 
     public List<T> GetItems() => _results.Values.SelectMany(page => page ?? []).ToList();

@@ -46,19 +46,10 @@ public static class MobusLoader
 
     public static Task<Dictionary<int, FluxAction>> LoadAllMobuConfigs() => FluxActions.GetAll(PageSize, offset => FluxActions.GetMyMobuConfigs(offset, PageSize));
 
-    /// <summary>Ends when the last request was sent; the answers come later.</summary>
-    public static async Task LoadAccessories()
-    {
-        var open = new List<Task>();
-        foreach (var ids in GameServerAPI.MobusData.FindAll(mobu => !mobu.IsStarter()).Select(mobu => mobu.id).Chunk(PageSize))
-        {
-            if (open.Count >= AccessoryRequestsAtOnce)
-            {
-                open.Remove(await Task.WhenAny(open));
-            }
-            open.Add(Locators.GameAPIService.GetMobuAccessories([.. ids]));
-        }
-    }
+    public static Task LoadAccessories() => SideBySide.ForEach(
+        GameServerAPI.MobusData.FindAll(mobu => !mobu.IsStarter()).Select(mobu => mobu.id).Chunk(PageSize),
+        AccessoryRequestsAtOnce,
+        ids => Locators.GameAPIService.GetMobuAccessories([.. ids]));
 
     private static Task LoadAccessoriesIfUsed() => HttpConstants.Current.accessory.enable ? LoadAccessories() : Task.CompletedTask;
 

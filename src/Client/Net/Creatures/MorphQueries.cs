@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using UIManagement;
 
 namespace Mobu;
 
@@ -72,21 +71,6 @@ public static class MorphQueries
         HttpConstants.Current.metamorph.enableRedDot
         && ClientData.CommonData?.hasViewedMorphedDetail != true
         && mobusData.HasAnyCollectibleMobu();
-
-    /// <summary>Warns of a creature with more changed parts than its collection allows; a click leads to them.</summary>
-    public static void SetupIfWarning(this MetamorphPetalView petalView, MobuData mobu, bool showTooltip)
-    {
-        var (most, current) = (mobu.GetMaxMorphedPart(), mobu.GetTotalMorphedPart());
-        petalView.SafeActive(most < current);
-        if (most >= current)
-        {
-            return;
-        }
-        petalView.Setup(most, current);
-        // A cell that is used again must not open the creatures that it showed before.
-        petalView.Button.SetClickListener(() => UIManager.ShowPanel(UINames.Metamorph.Detail, new MetamorphDetailView.ViewData { mobuData = mobu }));
-        petalView.Tooltip.SafeEnable(showTooltip);
-    }
 
     private static bool Has(this List<Part> parts, Part part) => part is not null && parts?.Exists(own => own.abilityId == part.abilityId) == true;
 }

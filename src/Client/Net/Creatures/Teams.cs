@@ -14,6 +14,9 @@ public partial class TeamMemberData : MobuData
     /// <summary>False for a place that nobody takes.</summary>
     public bool IsValid => !string.IsNullOrEmpty(genes);
 
+    /// <summary>The player's list of creatures knows best who has it now.</summary>
+    public void RenewOwnership() => ownership = DelegationUtils.GetMyMobuOwnership(Id);
+
     public static TeamMemberData Clone(MobuData creature) => Json.Plain.Read<TeamMemberData>(Json.Plain.Write(creature));
 }
 
@@ -36,6 +39,8 @@ public partial class TeamData : IUserData
     public bool haveMobuLocked => fighters.Exists(fighter => fighter.IsLocked);
 
     public bool haveMobuBanned => fighters.Exists(fighter => fighter.IsBanned());
+
+    public TeamData Copy() => Json.Plain.Read<TeamData>(Json.Plain.Write(this));
 
     /// <summary>The highest place comes first.</summary>
     public void SortMembers() => fighters.SortDescBy(fighter => fighter.position);

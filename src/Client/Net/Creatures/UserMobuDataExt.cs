@@ -35,16 +35,14 @@ public static class UserMobuDataExt
         return Locators.DataSystem.Get<StarterMobusStageInfos>().Get((int)mobu.id, mobu.BodyStage);
     }
 
-    public static Sprite GetMobuTypeSprite(this MobuData mobu) =>
-        Locators.AssetDB.Get<Sprite>("icons/icon_mobu_" + (mobu.IsBanned() ? "lock" : mobu.IsKavri() ? "blockchain" : "starter"));
+    public static string GetMobuTypeIcon(this MobuData mobu) => mobu.IsBanned() ? "lock" : mobu.IsKavri() ? "key" : "egg";
+
+    public static Sprite GetMobuTypeSprite(this MobuData mobu) => Locators.AssetDB.Get<Sprite>("icons/" + mobu.GetMobuTypeIcon());
 
     public static Sprite GetSprite(this MobuClass mobuClass) => Locators.AssetDB.Get<Sprite>($"class/{mobuClass}");
 
     public static string LName(this MobuClass mobuClass) =>
         Locator<L10NSystem>.Instance?.GetText("class_" + mobuClass.ToString().ToLowerInvariant()) ?? mobuClass.ToString();
-
-    public static bool IsStarterUpgradable(this MobuData mobu) =>
-        mobu.IsStarter() && (UpgradeMobuService.CanAwakenMobu(mobu) || UpgradeMobuService.CanUpgradePartMobu(mobu));
 
     /// <summary>Null for a starter, which wears nothing.</summary>
     public static MobuAccessory GetAccessory(this MobuData mobu) => Locators.DataSystem.Get<UserMobuAccessoryData>().Get(mobu);

@@ -27,6 +27,19 @@ public static partial class AddressBookStateCache
         }
     }
 
+    /// <summary>The same for a widget that may show another player before the answer is there; then it isn't called.</summary>
+    public static void GetProfile(Component widget, string userId, Action<IProfileData> callback)
+    {
+        var isAwaited = LateArrivals.Await(widget);
+        GetProfile(userId, profile =>
+        {
+            if (isAwaited())
+            {
+                callback(profile);
+            }
+        });
+    }
+
     /// <summary>Players who were seen and have nothing to do with this one yet.</summary>
     public static List<string> QuerySuggestFriends()
     {

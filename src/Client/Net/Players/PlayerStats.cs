@@ -13,6 +13,7 @@ public class PlayerStats : ResponseData
     [JsonProperty("gauntletBattleStats")]
     public GauntletData gauntletData;
     public PveBattleStats pveBattleStats;
+    public PveRunRecord pveRunRecord;
     public HauntedBattleStats hauntedBattleStats;
 }
 
@@ -48,6 +49,16 @@ public class PveBattleStats
     public JoinedTeam joinedTeam;
     public List<Buff> buffs;
     public List<int> facedChimeraTeams;
+}
+
+/// <summary>What happened in that run, or else in the last one.</summary>
+public class PveRunRecord
+{
+    public int turns;
+    public int farthest;
+    public int damageDealt;
+    public int hardestHit;
+    public int damageTaken;
 }
 
 public class HauntedBattleStats

@@ -1,16 +1,26 @@
 using Core;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Mobu;
 
 public sealed class ClientDataReducer : TheReducer<ClientData>
 {
+    /// <summary>A value that doesn't fit costs only itself: there the player has what a new one has.</summary>
+    private static readonly JsonSerializer Tolerant = Json.CreateShared((_, error) =>
+    {
+        Log.Warning("Settings", error.ErrorContext.Error.Message);
+        error.ErrorContext.Handled = true;
+    });
+
     protected override ClientData Reduce(ClientData state, FluxAction action)
     {
         if (action.Type is not (FluxActions.Type.GetClientData or FluxActions.Type.SetClientData) || string.IsNullOrEmpty(action.response))
         {
             return state;
         }
-        var reply = Json.Plain.Read<ClientData>(action.response) ?? new();
+        // An answer that is no record at all fails here, so that nothing takes the place of what the server keeps.
+        var reply = Json.Plain.Read<JObject>(action.response)?.ToObject<ClientData>(Tolerant) ?? new();
         // A reply without settings differs from what it becomes here, so the next check sends the new ones.
         reply.json = Json.Plain.Write(reply);
         reply.data ??= new();

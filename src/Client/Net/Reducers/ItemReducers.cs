@@ -5,8 +5,17 @@ namespace Mobu;
 
 public sealed class UserItemsReducer : TheReducer<UserItemsData>
 {
-    protected override UserItemsData Reduce(UserItemsData state, FluxAction action) =>
-        action.Type == FluxActions.Type.GetUserItems ? state.With(action.Reply<UserItemsData>(Json.Plain)) : state;
+    /// <summary>The older state stays as it was, so that listeners see what was gained.</summary>
+    protected override UserItemsData Reduce(UserItemsData state, FluxAction action)
+    {
+        if (action.Type != FluxActions.Type.GetUserItems || action.Reply<UserItemsData>(Json.Plain) is not { } reply)
+        {
+            return state;
+        }
+        var items = new UserItemsData();
+        items.AddRange(state.Items);
+        return items.With(reply);
+    }
 }
 
 public sealed class UserLevelRewardsReducer : TheReducer<UserLevelRewardsData>

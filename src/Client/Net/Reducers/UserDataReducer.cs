@@ -7,15 +7,15 @@ using Newtonsoft.Json.Linq;
 namespace Mobu;
 
 /// <summary>
-/// Keeps the player's statistics. It also applies the changes of the player's data that any reply may carry, and queues what opens at
-/// home because of them. The reducers behind it see the states that it wrote.
+/// Keeps the player's statistics. It also applies the changes of the player's data that any reply may carry, and tells what the player
+/// gained by them. The reducers behind it see the states that it wrote.
 /// </summary>
-public sealed partial class UserDataReducer : TheReducer<PlayerStats>
+public sealed class UserDataReducer : TheReducer<PlayerStats>
 {
     protected override PlayerStats Reduce(PlayerStats state, FluxAction action)
     {
         var next = Next(state, action);
-        DataStore.Guard(() => ProcessUserDataChanges(action));
+        CallQueue.Guard(() => ProcessUserDataChanges(action));
         return next;
     }
 
@@ -57,10 +57,12 @@ public sealed partial class UserDataReducer : TheReducer<PlayerStats>
             Set(new CraftingStats { pities = pities }.MergeOldPities(GameServerAPI.CraftingStats));
         }
         Merge(changes.All(part => part.userItems), GameServerAPI.UserItems);
-        if (changes.All(part => part.userMails) is { Count: > 0 } mails)
+        var mails = changes.All(part => part.userMails);
+        var hasNewMail = mails.Exists(mail => GameServerAPI.UserMails.Find(mail.Id) == null);
+        Merge(mails, GameServerAPI.UserMails);
+        if (hasNewMail)
         {
-            Merge(mails, GameServerAPI.UserMails);
-            PlayerNotices.Tell(I2L.noti_new_mail);
+            SignalHub.Emit(new PlayerTold(I2L.noti_new_mail));
         }
         Merge(changes.All(part => part.claimedLevels), GameServerAPI.UserLevelRewards);
     }
@@ -84,6 +86,41 @@ public sealed partial class UserDataReducer : TheReducer<PlayerStats>
             ProcessChangeUserItems(fluxAction, profile.level, craftingLevel, gains, fluxAction.Type);
             onChanged?.Invoke(gains);
         });
+    }
+
+    /// <param name="oldLevel">The player's level before.</param>
+    public static void ProcessChangeUserItems(FluxAction action, int oldLevel, int oldCraftingLevel, List<UserItem> rewardItems, FluxActions.Type actionType)
+    {
+        var profile = GameServerAPI.ProfileState;
+        profile.ReloadLevel();
+        if (profile.level > oldLevel)
+        {
+            GameServerAPI.Store.SetState(ProfileStateReducer.StateName, profile, notify: true);
+        }
+        if (rewardItems.Count == 0)
+        {
+            return;
+        }
+        if (rewardItems.Exists(item => item.itemID == ItemIds.Exp))
+        {
+            ProfileService.SetExp(GameServerAPI.UserItems.GetQuantity(ItemIds.Exp));
+        }
+        var changes = ReadChanges(action);
+        SignalHub.Emit(new ItemsGained
+        {
+            By = actionType,
+            Items = rewardItems,
+            Rewards = changes == null || !action.showRewards ? null : changes.deltaCraftingItems.Count > 0 ? changes.deltaCraftingItems : rewardItems,
+            CraftingRewards = changes?.deltaCraftingLevelUpItems,
+            OldLevel = oldLevel,
+            Level = profile.level,
+            OldCraftingLevel = oldCraftingLevel,
+            CraftingLevel = CraftingService.GetLevel(),
+        });
+        foreach (var _ in rewardItems.Where(item => item.Item()?.category == ItemCategory.Mobu))
+        {
+            MobusLoader.LoadStarterMobus();
+        }
     }
 
     private static PlayerStats Next(PlayerStats state, FluxAction action)

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using Core;
 using Engine;
 using MobuCore.Singleton;
 
@@ -61,19 +62,7 @@ public sealed partial class DataStore : VessaSingleton<DataStore>
     {
         foreach (var listener in listeners?.GetInvocationList() ?? [])
         {
-            Guard(() => call((T)listener));
-        }
-    }
-
-    internal static void Guard(Action action)
-    {
-        try
-        {
-            action();
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Exception(exception, "The store goes on after a failure");
+            CallQueue.Guard(() => call((T)listener));
         }
     }
 
@@ -81,7 +70,7 @@ public sealed partial class DataStore : VessaSingleton<DataStore>
     {
         if (callback != null)
         {
-            Guard(() => callback(done));
+            CallQueue.Guard(() => callback(done));
         }
         var next = dispatched.next;
         dispatched.next = null;
@@ -116,7 +105,7 @@ public sealed partial class DataStore : VessaSingleton<DataStore>
         var isChanged = false;
         foreach (var reducer in reducers)
         {
-            Guard(() =>
+            CallQueue.Guard(() =>
             {
                 var before = state.GetState(reducer.name);
                 var after = reducer.Reduce(before, action);

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using Core;
+using Engine;
 
 namespace Mobu;
 
@@ -12,6 +14,14 @@ public sealed partial class GameServerAPI
     private static event OnActionEvent eventActionRequest;
 
     private static event OnActionEvent eventActionResponse;
+
+    /// <summary>Tells the owner, for as long as it is there, of each change of a state: what it was and what it is.</summary>
+    public static void On<T>(Component owner, Action<T, T> react)
+        where T : ResponseData
+    {
+        RegisterStateChangeEvent(react);
+        owner.WhenGone(() => UnregisterStateChangeEvent(react));
+    }
 
     /// <summary>Calls back with the state before and after each change. Only changes of exactly this class count.</summary>
     public static void RegisterStateChangeEvent<T>(Action<T, T> callback)
@@ -66,7 +76,7 @@ public sealed partial class GameServerAPI
         Logger.Info($"Dispatch state changed <{type.Name}>");
         foreach (var listener in listeners.ToArray())
         {
-            DataStore.Guard(() => listener.wrapper(oldData, newData));
+            CallQueue.Guard(() => listener.wrapper(oldData, newData));
         }
     }
 

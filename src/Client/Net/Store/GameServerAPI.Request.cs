@@ -74,7 +74,7 @@ public sealed partial class GameServerAPI
             var text = request.text.AsSpan().Trim() is "" or "null" ? "" : request.text;
             var isJson = ReplyEnvelope.TryRead(text, out var envelope);
             var error = isJson ? ErrorOf(request, envelope) : ErrorMessage.ServerErrorMessage(request.responseCode, "Invalid JSON format");
-            DataStore.Guard(() => onComplete(error, error == null ? text : null));
+            CallQueue.Guard(() => onComplete(error, error == null ? text : null));
             if (isJson && request.responseCode >= FirstError)
             {
                 SignalHub.Emit(new RequestErrorSignal { requestUrl = request.url, errorCode = request.responseCode, errorMessage = request.error });

@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Core;
 using Engine;
 using MobuCore.Singleton;
 
@@ -81,7 +82,7 @@ public sealed class TokenRefresher : VessaSingleton<TokenRefresher>
     {
         if (IsLoginOver(action.error) && !string.IsNullOrEmpty(GameServerAPI.LoginState?.userID))
         {
-            DataStore.Guard(() => HomeController.Logout());
+            SignalHub.Emit(new LoginLost());
         }
         Answer(action.IsSucceed);
     }
@@ -97,7 +98,7 @@ public sealed class TokenRefresher : VessaSingleton<TokenRefresher>
         callbacks.Clear();
         foreach (var callback in waiting)
         {
-            DataStore.Guard(() => callback(isRefreshed));
+            CallQueue.Guard(() => callback(isRefreshed));
         }
     }
 

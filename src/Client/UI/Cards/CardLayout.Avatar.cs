@@ -1,7 +1,6 @@
-using System;
-using System.Numerics;
 using Engine;
 using Engine.Figures;
+using Mobu.Look;
 using Tovren.State;
 
 namespace Mobu;
@@ -9,10 +8,6 @@ namespace Mobu;
 /// <summary>Whose card it is: a still picture of the fighter.</summary>
 public partial class CardLayout
 {
-    private const float PortraitZoom = 1.45f;
-
-    private static readonly Vector2 _faceCentre = new(.55f, .6f);
-
     public SkeletonGraphic avatar;
     public Image avatarImage;
 
@@ -70,16 +65,14 @@ public partial class CardLayout
         }
     }
 
-    /// <summary>Figures come in all sizes. The portrait shows the upper part, where the face is.</summary>
     private void ShowHead()
     {
-        var (bounds, room) = (avatar.GetBounds(), avatar.Transform.Parent.Size);
-        if (bounds.Width <= 0 || bounds.Height <= 0)
+        var (middle, view) = PortraitPainter.FaceOf(avatar.Skeleton);
+        if (view > 0)
         {
-            return;
+            var scale = avatar.Transform.Parent.Size.Y / view;
+            avatar.Transform.LocalScale = new(scale, scale, 1);
+            avatar.Transform.AnchoredPosition = -middle * scale;
         }
-        var scale = PortraitZoom * Math.Min(room.X / bounds.Width, room.Y / bounds.Height);
-        avatar.Transform.LocalScale = new(scale, scale, 1);
-        avatar.Transform.AnchoredPosition = -(bounds.Min + bounds.Size * _faceCentre) * scale;
     }
 }

@@ -132,7 +132,6 @@ public partial class CardLayout : Component
         return this;
     }
 
-    /// <summary>All keywords. With three or more only the main one has room for its name.</summary>
     public CardLayout SetAbilityLayout(CardInfo info)
     {
         HideAttributes();
@@ -151,12 +150,10 @@ public partial class CardLayout : Component
             {
                 ShowAttributes([(attributes[0], main)]);
             }
-            var named = others.Count + (main != null ? 1 : 0);
-            if (named >= 3)
-            {
-                named = main == null ? 1 : 0;
-            }
-            Utils.ShowCachedViewsAppend(attributeViewTemplate, others, _listAttributeViews, (view, other) => view.Setup(other.sprite, other.attribute, named-- > 0));
+            var place = main != null ? 1 : 0;
+            var count = place + others.Count;
+            Utils.ShowCachedViewsAppend(attributeViewTemplate, others, _listAttributeViews,
+                (view, other) => view.Setup(other.sprite, other.attribute, CardTexts.ShowsKeywordName(place++, count)));
             stateGrayScales.ForEach(static part => part.OrNull()?.Renew());
         });
         return this;

@@ -7,6 +7,7 @@ namespace Mobu;
 internal static class CardTexts
 {
     private const int AllEnergy = 99;
+    private const int CrowdOfKeywords = 3;
 
     /// <summary>A card can take all energy that there is, or as much as the player wants.</summary>
     public static string Energy(int energy) => energy switch
@@ -15,6 +16,9 @@ internal static class CardTexts
         < 0 => "X",
         _ => energy.ToString(CultureInfo.InvariantCulture),
     };
+
+    /// <summary>Three keywords and more leave room for the name of the first only.</summary>
+    public static bool ShowsKeywordName(int place, int count) => place == 0 || count < CrowdOfKeywords;
 
     public static string TagAddress(string attribute) => "card-tag/" + attribute;
 

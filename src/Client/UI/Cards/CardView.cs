@@ -10,8 +10,6 @@ namespace Mobu;
 /// <summary>A card of the game data outside battles, with what its charm adds. It fits itself into its parent.</summary>
 public class CardView : Component
 {
-    private const int NamedTags = 3;
-
     /// <summary>The size for which it is drawn.</summary>
     [InTemplate] private Vector2 _baseSize = new(GameDefines.CardBaseWidth, GameDefines.CardBaseHeight);
 
@@ -87,7 +85,6 @@ public class CardView : Component
         UpdateViewRootScale();
     }
 
-    /// <summary>With three or more keywords only the first has room for its name.</summary>
     public void SetupAttributes()
     {
         if (View.AttributeTemplate is not { } template)
@@ -100,7 +97,7 @@ public class CardView : Component
         var tags = (CardInfo?.attributes ?? []).Where(attribute => MasterAssetDB.AssetDB.IsLoaded(AttributeSprite(attribute))).ToList();
         for (var i = 0; i < tags.Count; i++)
         {
-            _attrPools.Get().Setup(MasterAssetDB.GetSprite(AttributeSprite(tags[i])), tags[i], i == 0 || tags.Count < NamedTags);
+            _attrPools.Get().Setup(MasterAssetDB.GetSprite(AttributeSprite(tags[i])), tags[i], CardTexts.ShowsKeywordName(i, tags.Count));
         }
         View.RenewGrayScale();
     }

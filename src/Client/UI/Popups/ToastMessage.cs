@@ -12,6 +12,8 @@ public class ToastMessageViewData
 /// <summary>One line that says something and goes.</summary>
 public class ToastMessage : BaseUIView
 {
+    public override Opening Opening => new(LayerType.Toast);
+
     private const float IconShare = .8f;
     private const float StaticDuration = 2;
 

@@ -7,7 +7,7 @@ namespace Mobu;
 /// <summary>A warning that any screen can describe and show, with a question or up to three ways to go on.</summary>
 public class WarningPopup : BaseUIView
 {
-    private const float FaderAlpha = .8f;
+    public override Opening Opening => new(LayerType.Sytem, Shade: .8f);
 
     [InTemplate] private Label _txtTitle;
     [InTemplate] private Label _txtContent;
@@ -58,17 +58,12 @@ public class WarningPopup : BaseUIView
             popup.OnClick(popup._btnClose, callbackClose);
         });
 
-    private static void Open(Action<WarningPopup> fill) => UIManager.Show(
-        UINames.Dialog.WarningPopup,
-        LayerType.Sytem,
-        ViewTransitionType.Active,
-        view =>
-        {
-            var popup = (WarningPopup)view;
-            fill(popup);
-            popup.RebuildLayout_ForChildren(popup.Transform);
-        },
-        faderAlpha: FaderAlpha);
+    private static void Open(Action<WarningPopup> fill) => UIManager.Open(UINames.Dialog.WarningPopup, onShown: view =>
+    {
+        var popup = (WarningPopup)view;
+        fill(popup);
+        popup.RebuildLayout_ForChildren(popup.Transform);
+    });
 
     private static string Given(string text, string usual) => string.IsNullOrEmpty(text) ? usual : text;
 

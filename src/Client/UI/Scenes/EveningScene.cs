@@ -26,6 +26,29 @@ public class SceneCloud
     public float width = 160;
 }
 
+/// <summary>The colours of a land at its time of day. The shaded sides come by themselves.</summary>
+public class SceneColors
+{
+    /// <summary>From the top to the horizon, five of them.</summary>
+    public List<Color> sky = Read("#2A2062", "#5A3B8E", "#A4528F", "#EE8272", "#FFC488");
+    public Color sun = Color.Parse("#FFE9B5");
+    public Color stars = Color.Parse("#FFF6E4");
+
+    /// <summary>Light and shade of the highest clouds, then of the lowest ones, which catch the sun.</summary>
+    public List<Color> clouds = Read("#A55C9B", "#8B4890", "#EF937A", "#D66F82");
+
+    /// <summary>The farthest first; the last one stands for all that are nearer.</summary>
+    public List<Color> ridges = Read("#C05B88", "#8F4489", "#5B3580", "#2F2056");
+
+    /// <summary>The light on the edges of the ridges.</summary>
+    public List<Color> rims = Read("#F3A396", "#C96F92", "#9C5C98", "#57397E");
+    public Color pines = Color.Parse("#6C3F93");
+    public Color grass = Color.Parse("#6E4491");
+    public Color wood = Color.Parse("#4A2A6E");
+
+    private static List<Color> Read(params string[] colors) => colors.Select(Color.Parse).ToList();
+}
+
 /// <summary>
 /// The evening in which the game lies, cut from paper: sky, sun, clouds, ridges and trees. It is painted once, wider than
 /// the screen, so that no window sees its end. Places are counted from the upper left of the 1280 x 720 canvas, y down.
@@ -38,8 +61,7 @@ public class EveningScene : Graphic
     private const float Step = 64;
     private const int Stars = 46;
 
-    private static readonly (string Color, float At)[] s_sky = [("#2A2062", 0), ("#5A3B8E", .24f), ("#A4528F", .46f), ("#EE8272", .66f), ("#FFC488", .86f)];
-    private static readonly (string Fill, string Rim)[] s_ridges = [("#C05B88", "#F3A396"), ("#8F4489", "#C96F92"), ("#5B3580", "#9C5C98"), ("#2F2056", "#57397E")];
+    private static readonly float[] s_skyStops = [0, .24f, .46f, .66f, .86f];
     private static readonly (float Size, float Alpha)[] s_rings = [(3.1f, .10f), (2.2f, .13f), (1.55f, .20f)];
 
     public Vector2 sun = new(640, 452);
@@ -50,10 +72,13 @@ public class EveningScene : Graphic
     public List<SceneTree> trees = [];
     public List<SceneCloud> clouds = [];
     public int seed = 1;
+    public SceneColors colors = new();
 
     private SKPicture _drawing;
     private Texture _picture;
     private SKRect _seen;
+
+    protected override int? Look => _drawing?.GetHashCode() ?? 0;
 
     protected override void Draw(Painter painter)
     {
@@ -95,21 +120,20 @@ public class EveningScene : Graphic
         return recorder.EndRecording();
     }
 
-    private static void PaintSky(SKCanvas canvas, SKRect whole)
+    private void PaintSky(SKCanvas canvas, SKRect whole)
     {
-        using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, Height), Array.ConvertAll(s_sky, stop => (SKColor)Color.Parse(stop.Color)),
-            Array.ConvertAll(s_sky, stop => stop.At), SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, Height), colors.sky.Select(color => (SKColor)color).ToArray(), s_skyStops, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         canvas.DrawRect(whole, paint);
     }
 
-    private static void PaintStars(SKCanvas canvas, Random random)
+    private void PaintStars(SKCanvas canvas, Random random)
     {
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < Stars; i++)
         {
             var (x, y, size) = (random.NextSingle() * (Width + 2 * Overhang) - Overhang, random.NextSingle() * 300 - 60, 1.5f + random.NextSingle() * 4);
-            paint.Color = Fill("#FFF6E4", .3f + random.NextSingle() * .5f);
+            paint.Color = Fill(colors.stars, .3f + random.NextSingle() * .5f);
             using var star = new SKPathBuilder();
             star.MoveTo(x, y - size);
             star.QuadTo(x, y, x + size, y);
@@ -125,14 +149,14 @@ public class EveningScene : Graphic
         using var paint = new SKPaint { IsAntialias = true };
         foreach (var (size, alpha) in s_rings)
         {
-            paint.Color = Fill("#FFE9B5", alpha);
+            paint.Color = Fill(colors.sun, alpha);
             canvas.DrawCircle(sun.X, sun.Y, sunRadius * size, paint);
         }
-        paint.Color = Fill("#FFE9B5");
+        paint.Color = Fill(colors.sun);
         canvas.DrawCircle(sun.X, sun.Y, sunRadius, paint);
     }
 
-    private static void PaintCloud(SKCanvas canvas, SceneCloud cloud)
+    private void PaintCloud(SKCanvas canvas, SceneCloud cloud)
     {
         var (w, h) = (cloud.width, cloud.width * .27f);
         using var shape = new SKPathBuilder();
@@ -143,16 +167,15 @@ public class EveningScene : Graphic
         shape.CubicTo(cloud.x + .74f * w, cloud.y - .72f * h, cloud.x + .72f * w, cloud.y - .22f * h, cloud.x + .86f * w, cloud.y - .25f * h);
         shape.QuadTo(cloud.x + .97f * w, cloud.y - .2f * h, cloud.x + w, cloud.y);
         shape.Close();
-        // High ones are violet like the sky, low ones catch the sun.
         var low = Math.Clamp((cloud.y - 180) / 190, 0, 1);
-        var (lit, shade) = (Color.Lerp(Color.Parse("#A55C9B"), Color.Parse("#EF937A"), low), Color.Lerp(Color.Parse("#8B4890"), Color.Parse("#D66F82"), low));
+        var (lit, shade) = (Color.Lerp(colors.clouds[0], colors.clouds[2], low), Color.Lerp(colors.clouds[1], colors.clouds[3], low));
         using var paint = new SKPaint { IsAntialias = true, Shader = Crease(lit, shade, SKRect.Create(cloud.x, cloud.y - h, w, h), .62f) };
         Draw(canvas, shape, paint);
     }
 
     private void PaintRidge(SKCanvas canvas, int index, Random random)
     {
-        var (fill, rim) = s_ridges[Math.Min(index, s_ridges.Length - 1)];
+        var (fill, rim) = (colors.ridges[Math.Min(index, colors.ridges.Count - 1)], colors.rims[Math.Min(index, colors.rims.Count - 1)]);
         var (wave, height, start) = (330 - 20 * index, index == 0 ? 24f : 14f - 2 * index, random.NextSingle() * MathF.Tau);
         using var line = new SKPathBuilder();
         line.MoveTo(-Overhang, Y(-Overhang));
@@ -165,7 +188,7 @@ public class EveningScene : Graphic
         line.LineTo(-Overhang, Height + Overhang);
         line.Close();
         using var ground = line.Detach();
-        using var shadow = new SKPaint { Color = Fill("#12092C", .30f), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+        using var shadow = new SKPaint { Color = Fill(Color.Parse("#12092C"), .30f), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
         canvas.Save();
         canvas.Translate(3, -5);
         canvas.DrawPath(ground, shadow);
@@ -174,7 +197,7 @@ public class EveningScene : Graphic
         canvas.DrawPath(ground, paint);
         (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 2.5f, Fill(rim));
         canvas.DrawPath(edge, paint);
-        if (index == s_ridges.Length - 2)
+        if (index == colors.ridges.Count - 2)
         {
             PaintGrass(canvas, random, Y);
         }
@@ -182,9 +205,9 @@ public class EveningScene : Graphic
         float Y(float x) => ridges[index] + height * MathF.Sin(x / wave * MathF.PI + start) + height / 2 * MathF.Sin(x / wave * 1.7f + index);
     }
 
-    private static void PaintGrass(SKCanvas canvas, Random random, Func<float, float> groundAt)
+    private void PaintGrass(SKCanvas canvas, Random random, Func<float, float> groundAt)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Fill("#6E4491") };
+        using var paint = new SKPaint { IsAntialias = true, Color = Fill(colors.grass) };
         for (var x = -Overhang; x < Width + Overhang; x += 14 + random.NextSingle() * 34)
         {
             var (foot, size) = (groundAt(x) + 10 + random.NextSingle() * 14, 8 + random.NextSingle() * 9);
@@ -197,9 +220,9 @@ public class EveningScene : Graphic
         }
     }
 
-    private static void PaintTree(SKCanvas canvas, SceneTree tree)
+    private void PaintTree(SKCanvas canvas, SceneTree tree)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Fill("#4A2A6E") };
+        using var paint = new SKPaint { IsAntialias = true, Color = Fill(colors.wood) };
         if (tree.leaves.Length == 0)
         {
             PaintPine(canvas, tree, paint);
@@ -218,18 +241,18 @@ public class EveningScene : Graphic
         using var crown = new SKPaint
         {
             IsAntialias = true,
-            Shader = Crease(leaves, Color.Lerp(leaves, Color.Parse("#2A1A5E"), .3f), SKRect.Create(tree.x - radius, middle - radius, 2 * radius, 2 * radius), .66f),
+            Shader = Crease(leaves, Shaded(leaves, .3f), SKRect.Create(tree.x - radius, middle - radius, 2 * radius, 2 * radius), .66f),
         };
         canvas.DrawCircle(tree.x, middle, radius, crown);
     }
 
-    private static void PaintPine(SKCanvas canvas, SceneTree tree, SKPaint paint)
+    private void PaintPine(SKCanvas canvas, SceneTree tree, SKPaint paint)
     {
         var (h, w) = (tree.height, tree.height * .21f);
         canvas.DrawRect(tree.x - h * .03f, tree.y - h * .14f, h * .06f, h * .14f, paint);
         for (var side = -1; side <= 1; side += 2)
         {
-            paint.Color = Fill(side < 0 ? "#6C3F93" : "#54307C");
+            paint.Color = Fill(side < 0 ? colors.pines : Shaded(colors.pines, .35f));
             using var half = new SKPathBuilder();
             half.MoveTo(tree.x, tree.y - h);
             for (var tier = 1; tier <= 3; tier++)
@@ -259,5 +282,7 @@ public class EveningScene : Graphic
         canvas.DrawPath(path, paint);
     }
 
-    private static SKColor Fill(string color, float alpha = 1) => Color.Parse(color).WithAlpha(alpha);
+    private static Color Shaded(Color lit, float by) => Color.Lerp(lit, Color.Parse("#2A1A5E"), by);
+
+    private static SKColor Fill(Color color, float alpha = 1) => color.WithAlpha(alpha);
 }

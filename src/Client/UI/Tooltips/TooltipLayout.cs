@@ -18,6 +18,9 @@ public class TooltipLayout : Component
     /// <summary>What stays free at the edges of the canvas in any case.</summary>
     private const float Margin = 8;
 
+    /// <summary>Units; what is no higher, such as a button, has neighbours that the player looks at too.</summary>
+    private const float SmallHeight = 72;
+
     private static readonly Vector2 PIVOT_LEFT = new(0, .5f);
     private static readonly Vector2 PIVOT_RIGHT = new(1, .5f);
     private static readonly Vector2 ANCHOR_LEFT = new(1, .5f);
@@ -190,9 +193,25 @@ public class TooltipLayout : Component
         if (_mouseScreenPos != Input.MousePosition)
         {
             _mouseScreenPos = Input.MousePosition;
-            PutAnchor(_mouseScreenPos);
-            CheckBoundary(_content, _mouseScreenPos);
+            var at = BesideSource(_mouseScreenPos);
+            PutAnchor(at);
+            CheckBoundary(_content, at);
         }
+    }
+
+    /// <summary>Lines about something small stand below it, or above it at the lower edge, and leave its neighbours in sight.</summary>
+    private Vector2 BesideSource(Vector2 pointer)
+    {
+        var height = GetSizeInScreen(Source.Transform).Y;
+        if (tooltipView.IsShowingCard || height > SmallHeight * PixelsPerUnit)
+        {
+            return pointer;
+        }
+        var middle = ToScreen(Source.Transform, Source.Transform.PointToWorld(Source.Transform.Rect.Center));
+        var own = _content.Size * PixelsPerUnit;
+        var away = (height + own.Y) / 2 + Margin * PixelsPerUnit;
+        var aside = (own.X + CURSOR_WIDTH * PixelsPerUnit) / 2;
+        return new(middle.X + (_side == TooltipSide.Left ? aside : -aside), middle.Y - away - own.Y / 2 > SCREEN_PADDING_V ? middle.Y - away : middle.Y + away);
     }
 
     private void CheckBoundary(Transform rectangle, Vector2 at)

@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using Core;
 using Engine;
-using Home.HomePvE;
-using MissionUI.Common;
 
 namespace Mobu;
 
@@ -23,8 +21,8 @@ public class TooltipProvider : Component
         TooltipType.Card => TooltipHelper.CardsFromCard(source.GetAbove<CommonCard>()),
         TooltipType.CardView => TooltipHelper.CardsFromCard(source.Get<CardView>()),
         TooltipType.Item => CardsOf(ItemOf(source.staticText)),
-        TooltipType.Rune or TooltipType.RuneInCollection => CardsOf(source.GetAbove<RuneView>()?.item),
-        TooltipType.Charm or TooltipType.CharmInCollection => CardsOf(source.GetAbove<CharmView>() is { CharmInfo: not null } charm ? charm.item : null),
+        TooltipType.Rune or TooltipType.RuneInCollection => CardsOf(source.GetAbove<IItemView>()?.Item),
+        TooltipType.Charm or TooltipType.CharmInCollection => CardsOf(CharmOf(source.GetAbove<IItemView>())),
         _ => [],
     };
 
@@ -37,16 +35,13 @@ public class TooltipProvider : Component
         TooltipType.Intent => Describe(StatusOf(source.staticText)),
         TooltipType.Item => Describe(ItemOf(source.staticText) ?? source.Get<IItemView>()?.Item),
         TooltipType.Chimera => source.Get<IChimeraView>()?.Chimera is { } chimera ? GetChimeraTooltips(chimera) : [],
-        TooltipType.Rune => Describe(source.Get<RuneView>()?.item),
-        TooltipType.Charm => Describe(source.Get<CharmView>() is { CharmInfo: not null } charm ? charm.item : null),
-        TooltipType.RuneInCollection => Details(source.Get<RuneView>()?.item),
-        TooltipType.CharmInCollection => Details(source.Get<CharmView>()?.item),
-        TooltipType.ItemRecipe => Describe(source.Get<ItemRecipeView>()?.recipeInfo?.Item()),
-        TooltipType.RuneCharmRecipe => source.Get<RuneCharmRecipeView>()?.recipeInfo is { } recipe
+        TooltipType.Rune or TooltipType.ItemRecipe or TooltipType.MissionItem => Describe(source.Get<IItemView>()?.Item),
+        TooltipType.Charm => Describe(CharmOf(source.Get<IItemView>())),
+        TooltipType.RuneInCollection or TooltipType.CharmInCollection => Details(source.Get<IItemView>()?.Item),
+        TooltipType.RuneCharmRecipe => source.Get<IRecipeView>()?.Recipe is { } recipe
             ? [TooltipHelper.format(recipe.LName(), recipe.LDesc(), TooltipHelper.color)]
             : [],
-        TooltipType.Cosmetic => (source.Get<CosmeticView>()?.data as IItemRef)?.Item() is { } cosmetic ? [TooltipHelper.NameLine(cosmetic)] : [],
-        TooltipType.MissionItem => Describe(source.Get<ItemView_Mission>()?.Item),
+        TooltipType.Cosmetic => source.Get<IItemView>()?.Item is { } cosmetic ? [TooltipHelper.NameLine(cosmetic)] : [],
         TooltipType.LockScholar => [.. I2L.lock_scholar_craft.Split('\n')],
         TooltipType.CraftingPity => Lines(PityText(source.staticText)),
         TooltipType.LiveContestPoint => Lines(TooltipHelper.format(I2L.tooltip_event_point_name,
@@ -98,6 +93,8 @@ public class TooltipProvider : Component
     }
 
     private static ItemInfo ItemOf(string id) => Locators.DataSystem.Get<ItemInfos>().Get(id);
+
+    private static ItemInfo CharmOf(IItemView view) => view?.Item is { } item && Locators.DataSystem.Get<CharmInfos>().Has(item.id) ? item : null;
 
     private static StatusInfo StatusOf(string id) => Locators.DataSystem.Get<StatusInfos>().Get(id);
 

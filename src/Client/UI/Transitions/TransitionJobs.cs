@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -10,6 +11,8 @@ namespace Mobu.UITransition;
 /// <summary>Plays a sheet on the elements below a root.</summary>
 public class PlayTransitionJob : CoroutineJob
 {
+    private const int PatternMilliseconds = 100;
+
     public Transform root;
     public TextAsset transitionSheet;
     public float delayAfterDone;
@@ -17,7 +20,7 @@ public class PlayTransitionJob : CoroutineJob
     protected override IEnumerator ExecuteCoroutine()
     {
         if (root.IsMissing() || transitionSheet == null
-            || HttpConstants.Current.common.disableTransitionRegexes.Any(pattern => Regex.IsMatch(transitionSheet.name, pattern)))
+            || HttpConstants.Current.common.disableTransitionRegexes.Any(pattern => IsMatch(transitionSheet.name, pattern)))
         {
             yield break;
         }
@@ -37,6 +40,20 @@ public class PlayTransitionJob : CoroutineJob
             root.Owner.Find(row.path)?.Get<UITransitionElement>()?.PlayAnim(row);
         }
         yield return new WaitSeconds(delayAfterDone);
+    }
+
+    /// <summary>The patterns come from a server: one that can't be read, or takes too long, fits nothing.</summary>
+    private static bool IsMatch(string name, string pattern)
+    {
+        try
+        {
+            return Regex.IsMatch(name, pattern, RegexOptions.None, TimeSpan.FromMilliseconds(PatternMilliseconds));
+        }
+        catch (Exception e) when (e is ArgumentException or RegexMatchTimeoutException)
+        {
+            Log.Exception(e);
+            return false;
+        }
     }
 }
 

@@ -35,6 +35,9 @@ public class BaseUIView : Component
 
     public bool Active => Owner.Active;
 
+    /// <summary>How the view comes when it is opened by name.</summary>
+    public virtual Opening Opening => Opening.Popup;
+
     public virtual BGData defaultBgData => null;
 
     public virtual LayerType defaultLayerType => LayerType.Popup;

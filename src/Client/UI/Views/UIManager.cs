@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using Core;
 using Engine;
 using MobuCore.Singleton;
 using UIManagement.Helper;
@@ -72,12 +73,21 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         }
     }
 
+    /// <summary>Opens a view as it states itself.</summary>
+    public static void Open(string viewName, object initData = null, Action<BaseUIView> onHidden = null, Action<BaseUIView> onShown = null)
+    {
+        var opening = instance._uiResources.GetViewPrefab(viewName)?.Get<BaseUIView>()?.Opening ?? Opening.Popup;
+        Show(viewName, opening.Layer, onShownCompleted: onShown, initData: initData, queueType: opening.Queue, faderAlpha: opening.Shade,
+            tapFaderToClose: opening.TapCloses, onHidden: onHidden);
+    }
+
+    /// <summary>For callers who know better than the view.</summary>
     public static void Show(string viewName, LayerType layerType = LayerType.Popup, ViewTransitionType transitionType = ViewTransitionType.Active,
         Action<BaseUIView> onShownCompleted = null, object initData = null, LayerQueueType queueType = LayerQueueType.Normal, string BGName = "",
         float faderAlpha = .8f, bool tapFaderToClose = false, Action<BaseUIView> onHidden = null)
     {
         var background = string.IsNullOrEmpty(BGName) ? null : new BGData { BGName = BGName };
-        instance.Open(viewName, background, layerType, faderAlpha, (layer, alpha) =>
+        instance.Present(viewName, background, layerType, faderAlpha, (layer, alpha) =>
             layer.Show(viewName, transitionType, initData, queueType, alpha, tapFaderToClose, onHidden), onShownCompleted);
     }
 
@@ -95,7 +105,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
             queueType = queueType == LayerQueueType.None ? view.defaultQueueType : queueType;
             faderAlpha = faderAlpha < 0 ? view.defaultFaderAlpha : faderAlpha;
         }
-        instance.Open(viewName, backgroundData, layerType, faderAlpha, (layer, alpha) =>
+        instance.Present(viewName, backgroundData, layerType, faderAlpha, (layer, alpha) =>
             layer.Show(viewName, transitionType, initData, queueType, alpha, tapFaderToClose), onShownCompleted);
     }
 
@@ -112,7 +122,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
     public static void ShowExtend(string viewName, ITransitionData transitionData, BGData backgroundData, LayerType layerType = LayerType.Popup,
         Action<BaseUIView> onShownCompleted = null, object initData = null, LayerQueueType queueType = LayerQueueType.Normal, float faderAlpha = .5f,
         bool tapFaderToClose = false) =>
-        instance.Open(viewName, backgroundData, layerType, faderAlpha, (layer, alpha) =>
+        instance.Present(viewName, backgroundData, layerType, faderAlpha, (layer, alpha) =>
             layer.Show(viewName, transitionData, initData, queueType, alpha, tapFaderToClose), onShownCompleted);
 
     public static void Hide(string viewName, LayerType layerType, ViewTransitionType transitionType = ViewTransitionType.None, float delay = 0) =>
@@ -144,6 +154,9 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
     /// <summary>The highest view of all; waiting signs don't count.</summary>
     public static BaseUIView GetCurrentView() =>
         instance.LayerAsDict.Where(entry => entry.Key != LayerType.Loading).Select(entry => entry.Value.CurrentView.OrNull()).LastOrDefault(view => view is { Active: true });
+
+    /// <summary>A waiting sign keeps mouse and keys from everything below it.</summary>
+    public static bool IsWaiting => InstanceExists && GetTopView(LayerType.Loading) is { Active: true };
 
     public static BaseUIView ShowMessagePopup(string title, string message, bool closable = true, Action onCallback = null, bool stackPopup = true) =>
         Popup<SystemMessagePopup>(instance._uiResources.GetMessagePopupName(), stackPopup, popup => popup.Show(title, message, closable, onCallback));
@@ -212,7 +225,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         return view;
     }
 
-    private void Open(string viewName, BGData background, LayerType layerType, float faderAlpha, Func<BaseLayerView, float, BaseUIView> show,
+    private void Present(string viewName, BGData background, LayerType layerType, float faderAlpha, Func<BaseLayerView, float, BaseUIView> show,
         Action<BaseUIView> onShownCompleted)
     {
         if (!LayerAsDict.TryGetValue(layerType, out var layer))
@@ -331,11 +344,11 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
     {
         foreach (var listener in Delegate.EnumerateInvocationList(onUIChanged))
         {
-            Core.CallQueue.Guard(() => listener(layer, view));
+            CallQueue.Guard(() => listener(layer, view));
         }
         foreach (var listener in Delegate.EnumerateInvocationList(onUIVisibleChanged))
         {
-            Core.CallQueue.Guard(() => listener(layer, view, motion));
+            CallQueue.Guard(() => listener(layer, view, motion));
         }
     }
 

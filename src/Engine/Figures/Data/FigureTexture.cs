@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Engine.Figures;
 
-/// <summary>A picture that figures wear.</summary>
+/// <summary>A picture that figures wear. Portraits are drawn beside the main thread, so several may ask for it at once.</summary>
 public sealed class FigureTexture : IDisposable
 {
     /// <summary>Seconds after which a painted picture that nobody draws gives way to a new one.</summary>
@@ -17,7 +17,7 @@ public sealed class FigureTexture : IDisposable
     private readonly bool isPainted;
     private readonly Dictionary<int, Size> sizes = [];
 
-    /// <param name="paint">Paints it 1, 2 or 4 times smaller than it is. What is out of use is forgotten and painted again.</param>
+    /// <param name="paint">Paints it 1, 2, 4 or 8 times smaller than it is. What is out of use is forgotten and painted again.</param>
     public FigureTexture(Func<int, SKImage> paint) => (this.paint, isPainted) = (paint, true);
 
     /// <summary>A picture that is there in one size.</summary>
@@ -33,18 +33,25 @@ public sealed class FigureTexture : IDisposable
     /// <param name="pixels">Screen pixels of one pixel of the full picture.</param>
     internal SKShader ShaderFor(float pixels)
     {
-        int shrink = !isPainted || pixels > .5f ? 1 : pixels > .25f ? 2 : 4;
-        if (!sizes.TryGetValue(shrink, out var size))
+        int shrink = !isPainted || pixels > .5f ? 1 : pixels > .25f ? 2 : pixels > .125f ? 4 : 8;
+        lock (Painted)
+        {
+            if (sizes.TryGetValue(shrink, out var known))
+            {
+                known.LastUse = Time.RealNow;
+                return known.Shader;
+            }
+        }
+        var made = new Size(Read(shrink)) { LastUse = Time.RealNow };
+        lock (Painted)
         {
             if (isPainted)
             {
                 ForgetOld();
                 Painted.Add(this);
             }
-            sizes[shrink] = size = new(Read(shrink));
+            return (sizes[shrink] = made).Shader;
         }
-        size.LastUse = Time.RealNow;
-        return size.Shader;
     }
 
     private SKShader Read(int shrink)
@@ -75,7 +82,11 @@ public sealed class FigureTexture : IDisposable
             Painted.Remove(this);
     }
 
-    public void Dispose() => Forget(_ => true);
+    public void Dispose()
+    {
+        lock (Painted)
+            Forget(_ => true);
+    }
 }
 
 /// <summary>A part of a texture.</summary>

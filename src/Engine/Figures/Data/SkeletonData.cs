@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace Engine.Figures;
@@ -71,6 +72,9 @@ public sealed class Skin(string name)
 /// <summary>A figure's bones, pictures and animations, shared by all figures that are made of it.</summary>
 public sealed class SkeletonData
 {
+    /// <summary>Units for one pixel of its pictures.</summary>
+    public float Scale = 1;
+
     public List<BoneData> Bones { get; } = [];
     public List<SlotData> Slots { get; } = [];
     public List<Skin> Skins { get; } = [];
@@ -84,6 +88,13 @@ public sealed class SkeletonData
     public Skin? FindSkin(string name) => Skins.Find(s => s.Name == name);
     public EventData? FindEvent(string name) => Events.Find(e => e.Name == name);
     public Animation? FindAnimation(string? name) => Animations.Find(a => a.Name == name);
+
+    /// <summary>Forgets the painted pictures. They are painted again when the figure is drawn once more.</summary>
+    public void DropPictures()
+    {
+        foreach (var texture in Skins.SelectMany(static skin => skin.Attachments.Values).OfType<TexturedAttachment>().Select(static worn => worn.Region.Texture).Distinct())
+            texture.Dispose();
+    }
 }
 
 /// <summary>Where a bone stands below its parent.</summary>

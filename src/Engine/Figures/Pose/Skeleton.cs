@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using SkiaSharp;
 
 namespace Engine.Figures;
 
@@ -89,6 +90,7 @@ public sealed class Slot(SlotData data, Bone bone)
 public sealed class Skeleton
 {
     private readonly int[] order;
+    private FigurePainter? painter;
 
     public Skeleton(SkeletonData data)
     {
@@ -102,6 +104,8 @@ public sealed class Skeleton
         SetToSetupPose();
         UpdateWorld();
     }
+
+    private FigurePainter Painter => painter ??= new();
 
     public SkeletonData Data { get; }
     public IReadOnlyList<Bone> Bones { get; }
@@ -117,6 +121,13 @@ public sealed class Skeleton
     public Bone? FindBone(string name) => Data.FindBone(name) is { } bone ? Bones[bone.Index] : null;
 
     public Slot? FindSlot(string name) => Data.FindSlot(name) is { } slot ? Slots[slot.Index] : null;
+
+    /// <summary>What it covers in its present pose.</summary>
+    public Rect GetBounds() => Painter.GetBounds(this);
+
+    /// <summary>Draws it outside of any scene, y down from the root.</summary>
+    /// <param name="pixelsPerUnit">Pixels of one of its units.</param>
+    public void Draw(SKCanvas canvas, float pixelsPerUnit) => Painter.Draw(canvas, this, pixelsPerUnit, 1, null);
 
     /// <summary>Takes the names that slots show from another skin; what a skin lacks comes from the default one.</summary>
     public void SetSkin(string name)

@@ -11,18 +11,20 @@ internal static partial class EngineWidgets
         bool hasText = HasText(e);
         bool onlyIcon = icon is not null && !hasText;
         it.Transform.SizeDelta = onlyIcon ? new(48, 48) : new(180, 52);
-        MakeFace(it, e.Take("style") ?? (onlyIcon ? "icon" : "second"));
+        MakeFace(it, e, onlyIcon ? "icon" : "second");
         it.GetOrAdd<Button>();
-        float iconSize = e.Take("icon-size", 26f);
+        var (iconSize, tone) = (e.Take("icon-size", 26f), e.Take<Color?>("icon-tone", null));
         string textStyle = e.Take("text-style") ?? "button";
         if (onlyIcon)
-            MakeIcon(Child(it, "Icon"), icon!, iconSize);
+            MakeIcon(Child(it, "Icon"), icon!, iconSize).Tone = tone;
         else if (icon is null && hasText)
             Write(MakeCentered(FillingChild(it, "Text"), textStyle), e).Transform.SizeDelta = new(-24, 0);
         else if (icon is not null)
         {
             var row = MakeMiddle(FillingChild(it, "Row"), 8);
-            MakeFixed(MakeIcon(Child(row.Owner, "Icon"), icon, iconSize).Transform);
+            var picture = MakeIcon(Child(row.Owner, "Icon"), icon, iconSize);
+            picture.Tone = tone;
+            MakeFixed(picture.Transform);
             Write(MakeCentered(Child(row.Owner, "Text"), textStyle), e);
         }
     }
@@ -80,10 +82,11 @@ internal static partial class EngineWidgets
     private static void MakeTag(SceneObject it, WidgetElement e, string style, string textStyle, float height, float edge)
     {
         it.Transform.SizeDelta = new(height, height);
-        MakeFace(it, e.Take("style") ?? style).TakesHits = false;
+        MakeFace(it, e, style).TakesHits = false;
         MakeMiddle(it, edge: edge);
         it.GetOrAdd<LayoutElement>().MinWidth = height;
         it.GetOrAdd<SizeFitter>().Width = FitMode.Preferred;
+        KeepSize(it, width: false, height: true);
         Write(MakeCentered(Child(it, "Text"), textStyle), e);
     }
 }

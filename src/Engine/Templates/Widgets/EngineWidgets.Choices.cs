@@ -15,18 +15,20 @@ internal static partial class EngineWidgets
     private static void MakeSwitch(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(54, 32);
-        MakeToggle(it, "switch", "switch-on");
+        string style = e.Take("style") ?? "switch";
+        MakeToggle(it, style, style + "-on");
         var knob = MakePart(it, "Knob", "knob");
         knob.Transform.SizeDelta = new(26, 26);
         knob.Add<SwitchKnob>();
     }
 
     /// <summary>A box with a tick, or a round one with a dot for one choice of several.</summary>
-    private static void MakeTick(SceneObject it, WidgetElement e, string style)
+    private static void MakeTick(SceneObject it, WidgetElement e, bool isRound)
     {
         it.Transform.SizeDelta = new(30, 30);
+        string style = e.Take("style") ?? (isRound ? "choice" : "tick-box");
         var toggle = MakeToggle(it, style, style + "-on");
-        if (style == "tick")
+        if (!isRound)
             toggle.Mark = MakeIcon(Child(it, "Mark"), "check", 20);
         else
         {
@@ -63,7 +65,8 @@ internal static partial class EngineWidgets
     private static void MakeChip(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(HasText(e) ? 0 : 46, 46);
-        MakeToggle(it, "chip", "chip-on");
+        string style = e.Take("style") ?? "chip";
+        MakeToggle(it, style, style + "-on");
         if (e.Take("icon") is { } icon)
             MakeIcon(Child(it, "Icon"), icon);
         if (!HasText(e))

@@ -11,8 +11,8 @@ internal static partial class EngineWidgets
     /// <summary>Things side by side or one below the other. Texts get the room they need, all else keeps its size.</summary>
     private static void MakeLine(SceneObject it, LineLayout line, WidgetElement e)
     {
-        if (e.Take("style") is { } style)
-            MakeFace(it, style);
+        if (e.Has("style"))
+            MakeFace(it, e, "panel");
         bool isColumn = line is ColumnLayout;
         line.ControlWidth = e.Take("control-width", true);
         line.ControlHeight = e.Take("control-height", true);

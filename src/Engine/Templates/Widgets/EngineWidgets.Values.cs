@@ -23,7 +23,7 @@ internal static partial class EngineWidgets
     private static void MakeBar(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(240, 12);
-        MakeFace(it, e.Take("style") ?? "track").TakesHits = false;
+        MakeFace(it, e, "track").TakesHits = false;
         var slider = it.GetOrAdd<Slider>();
         (slider.ShowsState, slider.Interactable) = (false, false);
         slider.Fill = MakePart(it, "Fill", e.Take("fill-style") ?? "track-on").Transform;
@@ -32,7 +32,7 @@ internal static partial class EngineWidgets
     private static void MakeField(SceneObject it, WidgetElement e)
     {
         it.Transform.SizeDelta = new(320, 46);
-        var face = MakeFace(it, e.Take("style") ?? "field");
+        var face = MakeFace(it, e, "field");
         var field = it.GetOrAdd<InputField>();
         var (before, after) = (InputField.Margins, InputField.Margins);
         if (e.Take("icon") is { } name)
@@ -45,13 +45,17 @@ internal static partial class EngineWidgets
             icon.Transform.AnchoredPosition = new(first ? 24 : -24, 0);
             (first ? ref before : ref after).X += 28;
         }
-        (field.Label, field.Placeholder) = (MakeLine("Text", "text"), Write(MakeLine("Placeholder", "placeholder"), e, "placeholder", "placeholder-term"));
-        field.CaretColor = face.Style.In(FaceState.Pressed).Rim;
+        // For what the template lays over its end.
+        after.X += e.Take("room-behind", 0f);
+        var align = e.Take("align", TextAlign.Left);
+        (field.Label, field.Placeholder) = (MakeLine("Text", e.Take("text-style") ?? "text"), Write(MakeLine("Placeholder", "placeholder"), e, "placeholder", "placeholder-term"));
+        field.CaretColor = face.Worn.In(FaceState.Pressed).Rim;
 
         Label MakeLine(string name, string style)
         {
             var label = MakeLabel(FillingChild(it, name), style);
             (label.Transform.OffsetMin, label.Transform.OffsetMax) = (before, -after);
+            label.Align = align;
             return label;
         }
     }

@@ -21,17 +21,9 @@ public abstract class MobuNotice : Component
 
     protected abstract bool IsDue();
 
-    protected override void Created() => GameServerAPI.RegisterStateChangeEvent<MobusData>(OnMobusChanged);
+    protected override void Created() => GameServerAPI.On<MobusData>(this, OnMobusChanged);
 
     protected override void Enabled() => Refresh();
-
-    protected override void Destroyed()
-    {
-        if (!Main.quitting)
-        {
-            GameServerAPI.UnregisterStateChangeEvent<MobusData>(OnMobusChanged);
-        }
-    }
 
     private void OnMobusChanged(MobusData before, MobusData after) => Setup(mobuData == null ? null : after?.Find(mobuData.PackedId));
 }
@@ -52,16 +44,7 @@ public class NoticeUseXPPotion : MobuNotice
     protected override void Created()
     {
         base.Created();
-        GameServerAPI.RegisterStateChangeEvent<UserItemsData>(OnItemsChanged);
-    }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        if (!Main.quitting)
-        {
-            GameServerAPI.UnregisterStateChangeEvent<UserItemsData>(OnItemsChanged);
-        }
+        GameServerAPI.On<UserItemsData>(this, OnItemsChanged);
     }
 
     private void OnItemsChanged(UserItemsData before, UserItemsData after) => Refresh();

@@ -54,16 +54,10 @@ public class NoticeUpgradeMobu : Component
         }
     }
 
-    protected override void Enabled()
+    protected override void Created()
     {
-        GameServerAPI.RegisterStateChangeEvent<UserItemsData>(OnItemsChanged);
-        GameServerAPI.RegisterStateChangeEvent<MobusData>(OnMobusChanged);
-    }
-
-    protected override void Disabled()
-    {
-        GameServerAPI.UnregisterStateChangeEvent<UserItemsData>(OnItemsChanged);
-        GameServerAPI.UnregisterStateChangeEvent<MobusData>(OnMobusChanged);
+        GameServerAPI.On<UserItemsData>(this, OnItemsChanged);
+        GameServerAPI.On<MobusData>(this, OnMobusChanged);
     }
 
     private void OnItemsChanged(UserItemsData before, UserItemsData after) => CheckUpgradeOrAwakenMobu();
@@ -75,7 +69,7 @@ public class NoticeUpgradeMobu : Component
         CanUpgradeOrAwaken = false;
         if (!string.IsNullOrEmpty(mobuPackedId))
         {
-            CanUpgradeOrAwaken = GameServerAPI.MobusData?.Find(mobuPackedId) is { } mobu && UpgradeMobuBadge.CanGrow(mobu, type);
+            CanUpgradeOrAwaken = GameServerAPI.MobusData?.Find(mobuPackedId) is { } mobu && UpgradeMobuService.CanGrow(mobu, type);
             root.SafeActive(CanUpgradeOrAwaken);
         }
     }

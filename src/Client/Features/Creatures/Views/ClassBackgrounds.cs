@@ -16,7 +16,7 @@ public class ClassBackgrounds : Component
 
     public void Set(MobuClass mobuClass)
     {
-        var next = backgrounds.Find(sprite => string.Equals(sprite.Name, $"bg-{mobuClass}", StringComparison.OrdinalIgnoreCase));
+        var next = backgrounds.Find(sprite => sprite.Name.EndsWith($"bg-{mobuClass}", StringComparison.OrdinalIgnoreCase));
         if (next == null || next == background.Sprite)
         {
             return;

@@ -104,17 +104,9 @@ public class CommonMobuAvatar : Component
 
     protected override void Created()
     {
-        GameServerAPI.RegisterStateChangeEvent<MobusData>(OnDataStoreChanged);
+        GameServerAPI.On<MobusData>(this, OnDataStoreChanged);
         button.AddClickListener(OnButtonClicked);
         SetActiveButton(false);
-    }
-
-    protected override void Destroyed()
-    {
-        if (!Main.quitting)
-        {
-            GameServerAPI.UnregisterStateChangeEvent<MobusData>(OnDataStoreChanged);
-        }
     }
 
     private SkeletonGraphic MakeFigure()

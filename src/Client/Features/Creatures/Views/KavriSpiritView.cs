@@ -19,5 +19,5 @@ public class KavriSpiritView : Component
         bar.SafeValue(kavriSprit);
     }
 
-    public void OnClickKavriSpiritBuff() => UIManager.Show(Mobu.UINames.Guide.KavriSpiritBuff);
+    public void OnClickKavriSpiritBuff() => UIManager.Open(Mobu.UINames.Guide.KavriSpiritBuff);
 }

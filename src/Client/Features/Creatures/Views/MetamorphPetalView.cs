@@ -33,6 +33,7 @@ public class MetamorphPetalView : Component
             this.SafeActive(false);
             return;
         }
+        FitFrame();
         Petal.SafeActive(false);
         Linker.Get<Image>("ImgFrame").SetSpriteFromMasterAssetDB($"morph/morph_frame_{size}");
         _petals ??= new(() => Petal.Copy(Linker.Get<SceneObject>("TfPetalRoot")).Transform);
@@ -51,7 +52,9 @@ public class MetamorphPetalView : Component
             : "";
     }
 
-    protected override void RectChanged()
+    protected override void RectChanged() => FitFrame();
+
+    private void FitFrame()
     {
         if (Linker?.Get<SceneObject>("TfFrame") is { } frame)
         {

@@ -37,7 +37,7 @@ public class MobuTeamFiguresDetail : Component
         }
         // Members that the player has given away by now can't be looked at.
         var members = teamData.fighters.Select(Find).Where(found => found != null).ToList();
-        UIManager.ShowPanel(UINames.Home.MobuProfile, new MobuProfileView.ViewData { mobuData = mobu, totalMobus = members });
+        UIManager.Open(UINames.Home.MobuProfile, new MobuProfileView.ViewData { mobuData = mobu, totalMobus = members });
     }
 
     private static MobuData Find(BaseMobuData member) => GameServerAPI.MobusData.Find(member.Id);

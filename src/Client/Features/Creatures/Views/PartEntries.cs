@@ -51,10 +51,10 @@ public class CardPartEntry : Component
         var card = CardInfoDictionary.Find(part.abilityId, part.stage);
         var visual = card?.GetVisualInfo(null, part.skin);
         nameText.SafeText(visual?.lName);
-        energyText.SafeText(card?.energy >= 1 ? card.energy : null);
-        attackText.SafeText(card?.attack);
-        defenseText.SafeText(card?.defense);
-        healingText.SafeText(card?.healing);
+        ShowValue(energyText, card?.energy ?? 0);
+        ShowValue(attackText, card?.attack ?? 0);
+        ShowValue(defenseText, card?.defense ?? 0);
+        ShowValue(healingText, card?.healing ?? 0);
         descriptionText.SafeText(visual?.lDesc);
         if (visual == null)
         {
@@ -64,5 +64,12 @@ public class CardPartEntry : Component
         {
             cardSmallImage.AwaitSprite(visual.spriteName, cardSmallImage.SafeSprite);
         }
+    }
+
+    /// <summary>A value stands beside its icon, in a row of their own. The row is away when there is nothing to tell.</summary>
+    private static void ShowValue(Label text, int value)
+    {
+        text.SafeText(value > 0 ? value : null);
+        text.OrNull()?.Transform.Parent.SafeActive(value > 0);
     }
 }

@@ -35,6 +35,7 @@ public class TeamAvatarView : Component
         foreach (var (view, member) in Pair(team))
         {
             view.Setup(member);
+            view.renderer.FaceRight = faceRight;
         }
         mobuTeamFiguresDetail.OrNull()?.Setup(mobuViews.ConvertAll(view => view.renderer), team);
     }
@@ -83,7 +84,7 @@ public class TeamAvatarView : Component
         {
             return;
         }
-        AddressBookStateCache.GetProfile(userId, profile =>
+        AddressBookStateCache.GetProfile(this, userId, profile =>
         {
             ownerName.SafeText(profile?.name ?? userId ?? "");
             textRank.SafeText(profile?.rankTier2L() ?? I2L.level_unknown);

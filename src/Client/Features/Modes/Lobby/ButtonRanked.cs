@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -38,7 +39,7 @@ public class ButtonRanked : Component
         tmpStar.SafeText(own.vstar);
         panelChallenger.SafeActive(row.requiredToNext == 0);
         tmpNextRank.SafeText(ranks.Where(next => next.vstar > row.vstar).MinBy(next => next.vstar) is { } next
-            ? I2L.stars_to_rank.Replace("{count}", (next.vstar - own.vstar).Format()).Replace("{rank}", next.LRankTier())
+            ? I2L.stars_to_rank.Replace("{count}", StarsFor(next.vstar - own.vstar).Format()).Replace("{rank}", next.LRankTier())
             : I2L.top_rank_reached);
     }
 
@@ -46,6 +47,13 @@ public class ButtonRanked : Component
     {
         RefreshUI();
         FirstTime_Check();
+    }
+
+    /// <summary>A star that was begun counts as one that is still to win.</summary>
+    private static int StarsFor(int points)
+    {
+        var perStar = Math.Max(HttpConstants.Current.battle.starPerPoint, 1);
+        return (points + perStar - 1) / perStar;
     }
 
     private void ShowStars(int currentStars, int totalStarsNextRank)

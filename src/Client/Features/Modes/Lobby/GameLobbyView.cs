@@ -8,6 +8,8 @@ namespace Mobu;
 /// <summary>The arena: the season, the player's rank and team, and all modes in which players meet.</summary>
 public partial class GameLobbyView : BaseUIView
 {
+    public override Opening Opening => Opening.Screen;
+
     private View _view;
 
     private View Widgets => _view ??= new View(Get<ComponentLinker>());
@@ -15,10 +17,10 @@ public partial class GameLobbyView : BaseUIView
     protected override void Created()
     {
         Widgets.BtnBack.AddClickListener(Hide);
-        Widgets.BtnGuide.AddClickListener(() => UIManager.Show(UINames.Guide.PVP));
-        Widgets.BtnStamina.AddClickListener(() => UIManager.Show(UINames.Guide.Stamina));
-        Widgets.BtnBattleLog.AddClickListener(() => UIManager.ShowPanel(UINames.Home.MatchHistory));
-        Widgets.BtnLeaderboard.AddClickListener(() => UIManager.ShowPanel(UINames.Home.LeaderboardV2));
+        Widgets.BtnGuide.AddClickListener(() => UIManager.Open(UINames.Guide.PVP));
+        Widgets.BtnStamina.AddClickListener(() => UIManager.Open(UINames.Guide.Stamina));
+        Widgets.BtnBattleLog.AddClickListener(() => UIManager.Open(UINames.Home.MatchHistory));
+        Widgets.BtnLeaderboard.AddClickListener(() => UIManager.Open(UINames.Home.LeaderboardV2));
     }
 
     protected override void Enabled()
@@ -34,7 +36,7 @@ public partial class GameLobbyView : BaseUIView
         BindGameModes();
     }
 
-    public void OnClickChangeTeam() => UIManager.ShowPanel(UINames.Home.MyTeam, onHidden: _ => Widgets.TeamView.Init(null, 1.25f, true, true));
+    public void OnClickChangeTeam() => UIManager.Open(UINames.Home.MyTeam, onHidden: _ => Widgets.TeamView.Init(null, 1.25f, true, true));
 
     private void ShowSeason()
     {

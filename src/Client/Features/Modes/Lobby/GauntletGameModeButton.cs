@@ -17,7 +17,7 @@ public class GauntletGameModeButton : BaseGameModeButton
             return;
         }
         var (text, time) = now < open.startTime ? (I2L.gauntlet_button_desc_start, open.startTime) : (I2L.gauntlet_button_desc, open.endTime);
-        TextDesc.SafeText(text.Replace("{num_win}", open.winPoint.Format()).Replace("{num_lose}", open.losePoint.Format()).Replace("{time}", ExtensionUtils.GetDayHourFormat(time - now).Trim()));
+        TextDesc.SafeText(text.Replace("{num_win}", open.winPoint.Format()).Replace("{num_lose}", open.losePoint.Format()).Replace("{time}", ExtensionUtils.GetTimeLeft(time - now)));
         Get<SceneObject>("ImgNew").SafeActive(HttpConstants.Current.gauntlet.showNewBannerInGameMode);
         Get<Label>("TextEntryCost").SafeText(I2L.gauntlet_button_price.Replace("{currency}", open.currency).Replace("{quantity}", open.entryFeeQuantity.Format()));
         var currency = Locators.DataSystem.Get<ItemInfos>().Get(open.currency);
@@ -26,5 +26,5 @@ public class GauntletGameModeButton : BaseGameModeButton
         UIHelper.LoadSpriteAsync(image, currency?.image);
     }
 
-    protected override void OnClick() => UIManager.ShowPanel(UINames.PvP.Gauntlet);
+    protected override void OnClick() => UIManager.Open(UINames.PvP.Gauntlet);
 }

@@ -97,7 +97,7 @@ public partial class UserProfilePopup : BaseUIView
     public void SubmitNewName(string newName) => PlayerName.Confirm(newName, () => model.UpdateName(newName, UpdateProfileInfos));
 
     public void OnLinkAccountClicked() =>
-        UIManager.Show(UINames.Dialog.SignInPopup, initData: new SignInPopup.ViewData { type = SignInPopup.Type.SignIn });
+        UIManager.Open(UINames.Dialog.SignInPopup, new SignInPopup.ViewData { type = SignInPopup.Type.SignIn });
 
     public void OnBadgeInfoClicked() =>
         Platform.OpenAddress(HttpConstants.Current.appDotMobu.badgesUrl.Replace("{address}", Uri.EscapeDataString(model.SeedPhraseAddress ?? "")));

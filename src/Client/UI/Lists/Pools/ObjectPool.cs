@@ -38,13 +38,3 @@ public class ObjectPool<T>(Action<T> actionOnGet, Action<T> actionOnRelease)
         _stack.Push(element);
     }
 }
-
-/// <summary>Lists for a moment's work.</summary>
-public static class ListPool<T>
-{
-    private static readonly ObjectPool<List<T>> _pool = new(null, list => list.Clear());
-
-    public static List<T> Get() => _pool.Get();
-
-    public static void Release(List<T> list) => _pool.Release(list);
-}

@@ -7,6 +7,7 @@ namespace UIManagement.Helper;
 public class SystemLoadingView : BaseUIView
 {
     public FoldingSheet icon;
+    public SceneObject sign;
 
     private double _beginTime;
     private float _timeOutDuration;
@@ -32,13 +33,7 @@ public class SystemLoadingView : BaseUIView
         }
     }
 
-    public void ShowIcon(bool isShown)
-    {
-        if (!icon.IsMissing())
-        {
-            icon.Owner.Active = isShown;
-        }
-    }
+    public void ShowIcon(bool isShown) => sign.SafeActive(isShown);
 
     protected override void Update()
     {

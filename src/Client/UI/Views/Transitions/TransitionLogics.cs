@@ -8,6 +8,7 @@ public sealed class TransitionActive : ITransitionLogic
 {
     public void OnStart(BaseUIView view, BaseTransitionData data, Action onFinished)
     {
+        view.ComeIntoSight();
         view.Owner.Active = true;
         onFinished();
     }
@@ -21,6 +22,7 @@ public sealed class TransitionDeActivate : ITransitionLogic
 {
     public void OnStart(BaseUIView view, BaseTransitionData data, Action onFinished)
     {
+        view.LeaveSight();
         view.Owner.Active = false;
         onFinished();
     }

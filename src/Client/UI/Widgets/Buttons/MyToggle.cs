@@ -3,13 +3,15 @@ using Engine;
 namespace Mobu;
 
 /// <summary>On or off, shown by any number of marks.</summary>
-public class MyToggle : Component, IPointerClick
+public class MyToggle : Selectable, IPointerClick
 {
-    public bool interactable = true;
     public SceneObject[] checkMarks;
     public Listeners<bool> OnChanged = new();
 
     private bool _isOn;
+
+    [NotInTemplate]
+    public bool interactable { get => Interactable; set => Interactable = value; }
 
     public bool isOn
     {
@@ -33,13 +35,17 @@ public class MyToggle : Component, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
-        if (interactable)
+        if (pointer.Button == MouseButton.Left && IsInteractable)
         {
             isOn = !isOn;
         }
     }
 
-    protected override void Created() => UpdateVisual();
+    protected override void Created()
+    {
+        base.Created();
+        UpdateVisual();
+    }
 
     protected virtual void UpdateVisual()
     {

@@ -89,6 +89,14 @@ public class NumericUpDown : Component
 
     public bool IsReachedMin => _value == _min;
 
+    /// <summary>Begins anew, and tells nobody.</summary>
+    public void Setup(int value, int min, int max)
+    {
+        (_min, _max) = (min, Math.Max(min, max));
+        _value = Math.Clamp(value, _min, _max);
+        ValueChanged();
+    }
+
     public void Increase() => IncreaseTo((int)Math.Min((long)_value + _step, _max));
 
     public void Decrease()

@@ -130,7 +130,7 @@ public class CarouselScrollView : Component, IRebuildsLayout, IBeginDrag, IDrag,
 
     protected override void LateUpdate()
     {
-        if (autoMove == Direction.None || _children.Count < 2)
+        if (autoMove == Direction.None || _isDragging || _children.Count < 2)
         {
             return;
         }

@@ -9,21 +9,12 @@ public class ImageFromItemId : Component
     public Image image;
     public string itemId;
 
-    private string _currentItemId;
-
     public void UpdateItemAndImage()
     {
-        _currentItemId = itemId;
+        LateArrivals.Forget(image);
         if (Locators.DataSystem?.Get<ItemInfos>().Get(itemId) is { } item)
         {
-            var asked = _currentItemId;
-            MasterAssetDB.LoadSpriteAsync(item.image, (_, sprite) =>
-            {
-                if (_currentItemId == asked)
-                {
-                    image.SafeSprite(sprite);
-                }
-            });
+            image.AwaitSprite(item.image, image.SafeSprite);
         }
     }
 

@@ -15,7 +15,7 @@ public class ImageLoader : Component
     {
         if (imagePath.IsOk())
         {
-            MasterAssetDB.LoadSpriteAsync(imagePath, (_, sprite) => image.SafeSprite(sprite));
+            image.AwaitSprite(imagePath, image.SafeSprite);
         }
     }
 

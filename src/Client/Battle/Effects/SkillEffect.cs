@@ -1,0 +1,121 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Threading.Tasks;
+using Engine;
+
+namespace Mobu.Vfx;
+
+/// <summary>
+/// One blow or shot, from the attacker to its targets. Its clip says when the attacker strikes, when something flies and
+/// when it lands.
+/// </summary>
+public class SkillEffect : BattleEffect
+{
+    private const string AtAttacker = "@attacker";
+    private const string AtDefender = "@defender";
+    private const string Flying = "@projectile";
+
+    /// <summary>Closer together than this, targets stand in one row.</summary>
+    private const float SameRow = .05f;
+
+    public FighterEffect attacker { get; private set; }
+
+    public IReadOnlyList<FighterEffect> defenders { get; private set; } = [];
+
+    /// <summary>Told the motion of the attacker.</summary>
+    public Action<string> onAttack;
+
+    /// <summary>Told the motion of who is hit.</summary>
+    public Action<string> onHit;
+
+    /// <summary>The attacker can go home.</summary>
+    public Action onBack;
+
+    private bool isRanged;
+
+    public static async Task<SkillEffect> Spawn(FighterEffect attacker, string id, IReadOnlyList<FighterEffect> defenders)
+    {
+        var effect = attacker.Owner.GetAllBelow<SkillEffect>(inactive: true).FirstOrDefault(idle => idle.Owner.Name == id && !idle.IsPlaying)
+            ?? await Make<SkillEffect>(attacker.Owner, id);
+        if (effect != null)
+        {
+            (effect.attacker, effect.defenders) = (attacker, defenders);
+            effect.isRanged = effect.Owner.Find(Flying) != null;
+        }
+        return effect;
+    }
+
+    /// <summary>What an attack aims at: between the targets, or for a blow the nearest of them.</summary>
+    public static Vector3 GetTargetPosition(bool isMelee, IEnumerable<Vector3> targets)
+    {
+        var all = targets.ToList();
+        if (all.Count == 0)
+        {
+            return default;
+        }
+        if (!isMelee)
+        {
+            return new(all.Average(place => place.X), all.Average(place => place.Y), all[0].Z);
+        }
+        var nearest = all.MinBy(place => place.X);
+        var height = nearest.Y;
+        foreach (var place in all.Where(place => Math.Abs(place.Y - height) >= SameRow).ToList())
+        {
+            height = Math.Abs(place.Y - height) >= SameRow ? (place.Y + height) / 2 : height;
+        }
+        return nearest with { Y = height };
+    }
+
+    public void Play() => Begin();
+
+    // Called by the clip.
+    public void OnAttack(string motion)
+    {
+        BattleSounds.Play(Owner.Name + "_attack");
+        onAttack?.Invoke(motion);
+    }
+
+    public void OnThrow(float duration)
+    {
+        BattleSounds.Play(Owner.Name + "_fly");
+        if (Owner.Find(Flying)?.Transform is { } projectile)
+        {
+            projectile.LocalPosition = default;
+            Tweens.Kill(projectile);
+            projectile.TweenPosition(TargetPosition(), duration).SetEase(Ease.Linear).SetOwner(projectile);
+        }
+    }
+
+    public void OnHit(string motion)
+    {
+        BattleSounds.Stop(Owner.Name + "_fly");
+        BattleSounds.Play(Owner.Name + "_hit");
+        onHit?.Invoke(motion);
+    }
+
+    public void OnBack() => onBack?.Invoke();
+
+    protected override void OnOver()
+    {
+        base.OnOver();
+        // Whoever waits has waited long enough, also for a clip that was cut short.
+        onBack?.Invoke();
+        (onAttack, onHit, onBack) = (null, null, null);
+    }
+
+    protected override void Place(SceneObject child)
+    {
+        if (child.Name == AtAttacker)
+        {
+            child.Transform.Position = attacker.Transform.Position;
+        }
+        else if (child.Name == AtDefender)
+        {
+            child.Transform.Position = TargetPosition();
+        }
+    }
+
+    private Vector3 TargetPosition() => GetTargetPosition(!isRanged, defenders.Where(target => !target.IsMissing()).Select(target => target.Transform.Position));
+}

@@ -1,0 +1,28 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Mobu;
+
+/// <summary>Which effect and motion a card's attack has.</summary>
+public static class SkillVfxManager
+{
+    private static readonly Dictionary<string, SkillVfxInfo> randoms = [];
+
+    /// <summary>By the card, else by the part, else any of its kind: always the same one for a card.</summary>
+    public static SkillVfxInfo GetSkill(CardInfo card, MobuClass attackerClass)
+    {
+        var table = Locators.DataSystem.Get<SkillVfxInfos>();
+        var partClass = card.partClass == MobuClass.None ? attackerClass : card.partClass;
+        return randoms.GetValueOrDefault(card.abilityId)
+            ?? table.FirstOrDefault(row => row.abilityId == card.abilityId)
+            ?? table.FirstOrDefault(row => row.partClass == partClass && row.partType == card.partType && row.partValue == card.partValue)
+            ?? PickFor(card, table);
+    }
+
+    private static SkillVfxInfo PickFor(CardInfo card, IEnumerable<SkillVfxInfo> table)
+    {
+        var alike = table.Where(row => row.attackType == card.attackType).ToList();
+        return alike.Count == 0 ? null : randoms[card.abilityId] = alike[Random.Shared.Next(alike.Count)];
+    }
+}

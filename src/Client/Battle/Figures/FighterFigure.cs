@@ -1,0 +1,148 @@
+using System;
+using System.Numerics;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>A fighter on the battlefield: its figure, its bar, and the effects on it.</summary>
+public class FighterFigure : Component
+{
+    private const string SortingLayer = "Object";
+    private const float Arrived = .01f;
+
+    public FigureController figure;
+    public FighterEffect fighterEffect;
+    public FighterHpBar hpBar;
+    public FigureHighlighter targetHighlight;
+
+    [NotInTemplate] public FerrikFighterInfo fighterInfo;
+
+    /// <summary>The place where it stands.</summary>
+    [NotInTemplate] public Transform slot;
+    [NotInTemplate] public bool isClickable = true;
+
+    private Canvas canvas;
+    private Tween moving;
+
+    public string fighterId => fighterInfo?.packedId ?? "";
+
+    public bool markDeath { get; private set; }
+
+    public bool IsIdle() => figure.IsMissing() || figure.IsIdle();
+
+    public bool IsAlive() => !markDeath;
+
+    /// <summary>Once the look has come, and again when the fighter takes another place.</summary>
+    public void ConstructFighter(Transform place, FerrikFighterInfo fighter)
+    {
+        (slot, fighterInfo) = (place, fighter);
+        if (!hpBar.IsMissing())
+        {
+            hpBar.SetInfo(fighter.packedId, (int)fighter.hp, (int)fighter.maxHp);
+            // On a mirrored fighter it still has to be read.
+            hpBar.root.LocalScale = hpBar.root.LocalScale with { X = Math.Abs(hpBar.root.LocalScale.X) * Math.Sign(Transform.LocalScale.X) };
+        }
+        figure.Initialize();
+        SetInteractable(true);
+        if (!fighter.alive)
+        {
+            EnterDead();
+        }
+    }
+
+    /// <summary>It falls now. Where it stood stays empty.</summary>
+    public void EnterDead()
+    {
+        if (markDeath)
+        {
+            return;
+        }
+        markDeath = true;
+        hpBar.SafeActive(false);
+        SetInteractable(false);
+        Runner.RunAfterSeconds(figure.PlayDeathAnimation(), () =>
+        {
+            if (!this.IsMissing())
+            {
+                Owner.Active = !markDeath;
+            }
+        });
+    }
+
+    /// <summary>Null when it stands there already.</summary>
+    public Tween MoveToTarget(Vector3 to) => Move(to, isBack: false);
+
+    public Tween MoveBackToSlot() => Move(slot.Position, isBack: true);
+
+    /// <summary>Plays the first of these motions that the body knows, once.</summary>
+    public void Play(params string[] animations) => figure.SafePlayAnimation(animations);
+
+    /// <summary>Where a part of the body is in the world; the middle of the body for a part that it lacks.</summary>
+    public Vector3 PlaceOf(string part) => figure.GetPartWorldPosition(part);
+
+    public void SetFocusMode(FocusMode mode) => targetHighlight.OrNull()?.SetMode(mode);
+
+    public void SetInteractable(bool interactable) => figure.Get<Collider>().SafeEnable(interactable);
+
+    public void SetSortingOrder(int order)
+    {
+        if (canvas.IsMissing())
+        {
+            canvas = Owner.GetOrAdd<Canvas>();
+            (canvas.OverrideSorting, canvas.SortingLayer) = (true, SortingLayer);
+        }
+        canvas.Order = order;
+    }
+
+    protected override void Created()
+    {
+        BattleEvents.On<ActiveSelectFighter>(this, news => ListenToPointer(news.IsActive));
+        ListenToPointer(true);
+    }
+
+    private void ListenToPointer(bool isOn)
+    {
+        figure.onMouseEnter = isOn ? OnEnter : null;
+        figure.onMouseExit = isOn ? OnExit : null;
+        figure.onMouseClick = isOn ? OnClick : null;
+    }
+
+    private void OnEnter()
+    {
+        if (UIManager.GetTopView(LayerType.Popup) == null)
+        {
+            targetHighlight.OrNull()?.SetHover(true);
+            BattleEvents.Post(new CursorChange(CursorType.hand));
+        }
+    }
+
+    private void OnExit()
+    {
+        targetHighlight.OrNull()?.SetHover(false);
+        BattleEvents.Post(new CursorChange(null));
+    }
+
+    private void OnClick()
+    {
+        if (isClickable)
+        {
+            BattleEvents.Post(new SelectFighter(this));
+        }
+    }
+
+    private Tween Move(Vector3 to, bool isBack)
+    {
+        moving?.Kill();
+        moving = null;
+        if (new Vector2(to.X - Transform.Position.X, to.Y - Transform.Position.Y).Length() <= Arrived)
+        {
+            Transform.Position = to;
+            return null;
+        }
+        figure.PlayMoveAnimation(isBack);
+        var info = figure.GetMoveAnimationInfo(isBack);
+        var (duration, middle) = (info?.Duration ?? 0, info?.MiddleTime ?? 0);
+        return moving = Transform.TweenPosition(to, HttpConstants.Current.battleSpeed.fighterMove * (duration - middle)).SetDelay(middle);
+    }
+}

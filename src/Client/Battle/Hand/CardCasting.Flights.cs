@@ -1,0 +1,85 @@
+using System.Linq;
+using System.Numerics;
+using System.Threading.Tasks;
+using Engine;
+using Tovren.State;
+
+namespace Mobu;
+
+// Cards that leave the slots, and those that come from nowhere.
+public partial class CardCasting
+{
+    private const double FlightTime = .5;
+    private const float SmallScale = .2f;
+    private const float CenterStep = 148;
+    private const float OneCardAside = -156;
+    private const float CardAside = -68;
+
+    /// <summary>Puts the place in the middle where it serves the cards that a list of actions makes.</summary>
+    /// <returns>How many there are.</returns>
+    public int MakeRoomFor(Plenk.Collections.Vector<BattleAction> actions)
+    {
+        var count = actions.Count(action => action.CardAdditionVariant != null);
+        if (count > 0)
+        {
+            centerCardSlot.AnchoredPosition = castingCardSlot.AnchoredPosition + new Vector2(count == 1 ? OneCardAside : CardAside * (count - 1), 0);
+        }
+        return count;
+    }
+
+    /// <summary>A new card shows itself in the middle before it goes to its pile. Nobody waits for it.</summary>
+    public async void ShowNewCard(BattleCardInfo info, PileType to)
+    {
+        var speed = HttpConstants.Current.battleSpeed.cardAddition;
+        var card = controller.factory.NewNormalCard(info, centerCardSlot);
+        var before = centerCardSlot.Children.Count(child => child.Owner.Active) - 1;
+        card.SetPosition(castingCardSlot.Position);
+        card.SetAlphaFloat(0);
+        BattleParticleSystem.Spawn("Scenode/Particle/card-addition", castingCardSlot.Position);
+        card.DOScale(GameDefines.CardCastScale, speed.moveToCenter);
+        card.DOFade(1, speed.moveToCenter);
+        card.DOMove(centerCardSlot.Position + new Vector3(CenterStep * before * centerCardSlot.WorldScale.Y, 0, 0), speed.moveToCenter);
+        await controller.clock.Wait(speed.moveToCenter + speed.idleInCenter);
+        await Fly(card, to);
+    }
+
+    /// <summary>A secret opens: its card flies to the fighter it lay with.</summary>
+    public async void ActiveSecretCard(CardState state, int team)
+    {
+        if (!state.FighterIndex.IsSome || controller.views.FigureOf(state.FighterIndex.ValueOrDefault) is not { } figure)
+        {
+            return;
+        }
+        var card = controller.factory.NewNormalCard(controller.cards.GetOrCreate(state), centerCardSlot);
+        card.SetPosition(figure.PlaceOf("horn"));
+        card.SetScale(SmallScale);
+        card.DOScale(GameDefines.CardCastScale, SlotTime);
+        card.DOMove(centerCardSlot.Position, SlotTime);
+        await controller.clock.Wait(HttpConstants.Current.battleSpeed.cardAddition.idleInCenter);
+        await Fly(card, PileType.Discard);
+    }
+
+    /// <summary>Cards that change or are removed come apart on the spot, all others fly to their pile.</summary>
+    private async Task Fly(CommonCard card, PileType to)
+    {
+        var owner = (int?)card.battleCardInfo?.cardState?.PlayerIndex ?? controller.mainViewTeam;
+        var block = controller.views.BlockOf(owner);
+        if (to is PileType.Transform or PileType.Removal || block?.PlaceOf(to) is not { } place)
+        {
+            BattleParticleSystem.Spawn("Scenode/Particle/card-banish-green", card.Transform.Position);
+            card.DOFade(0, .1f);
+            await controller.clock.Wait(.1);
+        }
+        else
+        {
+            card.ActiveTrail(true);
+            card.DORotate(new(0, 0, 40), (float)FlightTime);
+            card.DOScale(SmallScale, (float)FlightTime).SetEase(Ease.InCubic);
+            card.DOMove(place, (float)FlightTime).SetEase(Ease.InCubic);
+            await controller.clock.Wait(FlightTime);
+            block.PileOf(to)?.MoveOneCard();
+            card.ActiveTrail(false);
+        }
+        controller.factory.RestockObject(card);
+    }
+}

@@ -1,0 +1,182 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Threading.Tasks;
+using Engine;
+using Plenk.Collections;
+using Tovren.State;
+
+namespace Mobu;
+
+/// <summary>
+/// The way of a card from the hand through the casting slot to its pile. The state alone says where a card belongs; the
+/// widget follows it whenever a wait ends.
+/// </summary>
+public partial class CardCasting : Component
+{
+    private const double AnswerTime = 3;
+    private const double EndTurnPause = 3;
+    private const float SlotTime = .25f;
+    private const float SlotStep = 96;
+    private const float BehindAlpha = .5f;
+
+    [NotInTemplate] public BattleController controller;
+
+    public Transform castingCardSlot;
+    public Transform centerCardSlot;
+
+    /// <summary>Cards that were offered and not answered yet.</summary>
+    private readonly HashSet<uint> offered = [];
+    private double lastEndTurn = double.MinValue;
+
+    private BattleState battleState => controller.battleState;
+
+    private PlayerState Own => battleState.Players[controller.mainViewTeam];
+
+    /// <summary>A card lies before the hand.</summary>
+    public bool IsShowing => InSlot.Any();
+
+    private IEnumerable<CommonCard> InSlot => castingCardSlot.Children.Select(child => child.Owner.Get<CommonCard>()).Where(card => card != null && card.Owner.Active);
+
+    /// <summary>Once; an impatient second click doesn't end the next turn as well.</summary>
+    public void EndTurnClick()
+    {
+        if (Time.RealNow - lastEndTurn >= EndTurnPause)
+        {
+            lastEndTurn = Time.RealNow;
+            controller.connection.RequestEndTurn();
+        }
+    }
+
+    /// <summary>The player may play cards, if it is his turn.</summary>
+    public void BeginInput(int player)
+    {
+        if (battleState.TurnPlayerIndex == player && controller.views.BlockOf(player)?.playerInput.OrNull() is { } input)
+        {
+            input.BeginInputPhase();
+        }
+    }
+
+    /// <summary>The player let a card go: it lies in the slot while the server decides.</summary>
+    public void Offer(CommonCard card)
+    {
+        var id = card.battleCardInfo.cardState.uniqueId;
+        var target = pointer.OrNull()?.focusedObject;
+        offered.Add(id);
+        Show(id, controller.mainViewTeam);
+        _ = ChooseAndSend(card.battleCardInfo.cardState, target);
+    }
+
+    /// <summary>The server takes the card, or doesn't.</summary>
+    public void Answer(uint card, bool isAccepted)
+    {
+        if (isAccepted && !Own.castedCards.Contains(card))
+        {
+            Own.castedCards.Add(card);
+        }
+        else if (!isAccepted)
+        {
+            Own.castedCards.Remove(card);
+            TakeBack(card);
+        }
+    }
+
+    /// <summary>A card is being played, by either side.</summary>
+    public void Show(uint id, int player)
+    {
+        if (InSlot.Any(card => card.uniqueId == $"{id}") || battleState.GetCard(id) is not { } state)
+        {
+            return;
+        }
+        var block = controller.views.BlockOf(player);
+        var card = block?.handController.OrNull()?.Take(id) ?? NewCard(state, block);
+        var before = InSlot.Count();
+        card.Transform.SetParent(castingCardSlot, keepWorldPlace: true);
+        card.Transform.MoveFirst();
+        card.SetVisible(true);
+        card.rootTransform.AnchoredPosition = Vector2.Zero;
+        card.ActiveBackglow(true, card.backglowColor);
+        card.DORotate(Vector3.Zero, SlotTime);
+        card.DOScale(GameDefines.CardCastScale, SlotTime);
+        card.DOFade(before > 0 ? BehindAlpha : 1, SlotTime);
+        card.DOMove(castingCardSlot.Position + new Vector3(SlotStep * before * castingCardSlot.WorldScale.Y, 0, 0), SlotTime);
+    }
+
+    /// <summary>The card leaves for a pile. It is over once it has arrived.</summary>
+    public async Task Drop(uint id, CardPileType to)
+    {
+        offered.Remove(id);
+        var card = InSlot.FirstOrDefault(card => card.uniqueId == $"{id}") ?? HandOf(id)?.Take(id);
+        if (card != null)
+        {
+            await Fly(card, to.PileType);
+            Arrange();
+        }
+    }
+
+    /// <summary>The played card goes once nothing of its play is left.</summary>
+    public async void DropAfterPlay(uint id, CardPileType to)
+    {
+        await controller.clock.Until(() => !controller.playback.IsBusy, double.MaxValue, "the end of a play");
+        await Drop(id, to);
+    }
+
+    /// <summary>What was being chosen or offered is taken back; at the own turn the questions stay open.</summary>
+    public void EndTurn(bool isOwnNext)
+    {
+        if (!isOwnNext)
+        {
+            CloseQuestions();
+        }
+        foreach (var card in InSlot.ToList())
+        {
+            TakeBack(card.battleCardInfo?.cardState?.uniqueId ?? 0);
+        }
+    }
+
+    /// <summary>Back to the hand if the state has it there, else off to the pile.</summary>
+    private void TakeBack(uint id)
+    {
+        offered.Remove(id);
+        if (InSlot.FirstOrDefault(card => card.uniqueId == $"{id}") is not { } card)
+        {
+            return;
+        }
+        if (battleState.Players.FirstOrDefault(player => player.GetCardsInHand().Exists(held => held?.uniqueId == id)) is { } owner
+            && controller.views.BlockOf(owner.PlayerIndex)?.handController.OrNull() is { } hand)
+        {
+            hand.Return(card);
+            BeginInput(owner.PlayerIndex);
+        }
+        else
+        {
+            _ = Fly(card, PileType.Discard);
+        }
+        Arrange();
+    }
+
+    private HandController HandOf(uint id) =>
+        controller.views.playerInfos.Select(block => block.handController.OrNull()).FirstOrDefault(hand => hand?.Find(id) != null);
+
+    /// <summary>The foe's cards come from his block; secrets lie face down.</summary>
+    private CommonCard NewCard(CardState state, BattlePlayerInfo block)
+    {
+        var isHidden = state.PlayerIndex != controller.mainViewTeam && !controller.rules.SeesSecrets && state.Info.AbilityType.IsSecret;
+        var card = controller.factory.NewNormalCard(isHidden ? null : controller.cards.GetOrCreate(state), castingCardSlot);
+        card.uniqueId = $"{state.uniqueId}";
+        card.SetPosition(block?.PlaceOf(PileType.Hand) ?? castingCardSlot.Position);
+        card.SetScale(.2f);
+        return card;
+    }
+
+    private void Arrange()
+    {
+        var at = 0;
+        foreach (var card in InSlot.OrderBy(card => card.Transform.Position.X))
+        {
+            card.DOMove(castingCardSlot.Position + new Vector3(SlotStep * at * castingCardSlot.WorldScale.Y, 0, 0), SlotTime);
+            card.DOFade(at > 0 ? BehindAlpha : 1, SlotTime);
+            at++;
+        }
+    }
+}

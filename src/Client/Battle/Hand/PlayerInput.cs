@@ -1,0 +1,276 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+
+namespace Mobu;
+
+/// <summary>Whether a card can be played, and why not. What the player reads stands in the terms "cast_card_code.".</summary>
+public enum CastCardCode
+{
+    Ok,
+    NoTargetSelected,
+    NotAllowTarget,
+    NoCardHint,
+    _DisabledFrom,
+    DisabledCard,
+    DisabledFighter,
+    DisabledAttach,
+    DisabledSkill,
+    DisabledShield,
+    DisabledPower,
+    _DisabledTo,
+    Count,
+}
+
+/// <summary>
+/// Turns what the viewing player does with mouse and keys into cards that are played. A card is looked at, then held,
+/// either with the button down or after a click, and let go over the field or over its target.
+/// </summary>
+public class PlayerInput : Component
+{
+    [NotInTemplate] public BattleController controller;
+
+    public HandController hand;
+
+    /// <summary>Above it a card has left the hand.</summary>
+    public Transform cardHolder;
+
+    private CommonCard focused;
+    private CommonCard held;
+
+    /// <summary>The held card was clicked, so the button is up; the next click lets it go.</summary>
+    private bool isPicked;
+    private bool isInputing;
+    private bool isBusy;
+
+    /// <summary>The card that the player has taken out of the hand.</summary>
+    public CommonCard draggingCard => held;
+
+    private static Vector2 Mouse => Input.MousePosition;
+
+    private CardCasting casting => controller.casting;
+
+    /// <summary>The player may play cards from now on. Looking at them is always allowed.</summary>
+    public void BeginInputPhase()
+    {
+        isInputing = controller.rules.Plays;
+        isBusy = false;
+    }
+
+    public void EndInputPhase()
+    {
+        isInputing = false;
+        PutBack();
+        LoseFocus();
+    }
+
+    /// <summary>Something else has the player's attention.</summary>
+    public void SetBusy(bool busy)
+    {
+        if (busy && !isBusy)
+        {
+            PutBack();
+            LoseFocus();
+        }
+        isBusy = busy;
+    }
+
+    protected override void Update()
+    {
+        if (controller == null || isBusy)
+        {
+            return;
+        }
+        if (isInputing && UserSettings.QuickSelectKeys && !controller.rules.IsTutorial)
+        {
+            CardQuickSelectKeys.CheckNumberKeys(digit => Pick(hand.Cards.FirstOrDefault(card => card.indexNumber == $"{(digit == 0 ? 10 : digit)}")));
+        }
+        if (held != null)
+        {
+            Hold();
+        }
+        else
+        {
+            Look();
+        }
+    }
+
+    private void Look()
+    {
+        var card = CardAt(Mouse);
+        if (card != focused && !(UserSettings.MobileInput && !Input.IsHeld(MouseButton.Left)))
+        {
+            LoseFocus();
+            GainFocus(card);
+        }
+        if (focused != null && Input.IsPressed(MouseButton.Left) && isInputing)
+        {
+            Take(focused);
+        }
+    }
+
+    private void Hold()
+    {
+        var hasLeftHand = IsAboveHand(Mouse);
+        if (casting.NeedsAim(held))
+        {
+            casting.Aim(held, Mouse);
+        }
+        else if (hasLeftHand || held.isDragging)
+        {
+            if (!held.isDragging)
+            {
+                held.BeginDrag(Mouse);
+            }
+            held.DragTo(Mouse);
+        }
+        if (Input.IsPressed(MouseButton.Right))
+        {
+            PutBack();
+        }
+        else if (isPicked ? Input.IsPressed(MouseButton.Left) : Input.IsReleased(MouseButton.Left))
+        {
+            LetGo(hasLeftHand);
+        }
+    }
+
+    private void Take(CommonCard card)
+    {
+        if (card.isDisableState || !card.castable || hand.IsMoving(card))
+        {
+            Tell(card.isDisableState ? casting.ShouldCastCard(card) : CastCardCode.Ok);
+            return;
+        }
+        if (!card.battleCardInfo.isEnergyOk(controller.battleState.Players[controller.mainViewTeam].energyClient))
+        {
+            BattleEvents.Post(new BattleNotification(I2L.out_of_energy));
+            return;
+        }
+        (held, isPicked) = (card, false);
+        card.SetVisible(true);
+        BattleEvents.Post<TransitionCardParam>(new HideCardParam { focusingCard = card });
+        card.Transform.MoveLast();
+    }
+
+    private void LetGo(bool hasLeftHand)
+    {
+        var code = casting.ShouldCastCard(held);
+        var isClick = !hasLeftHand && !isPicked;
+        if (isClick && UserSettings.MobileInput)
+        {
+            PutBack();
+        }
+        else if (code == CastCardCode.Ok)
+        {
+            // While the arrow still knows whom it points at.
+            casting.Offer(held);
+            Forget();
+        }
+        else if (code == CastCardCode.NoTargetSelected && isClick)
+        {
+            isPicked = true;
+        }
+        else
+        {
+            PutBack();
+            Tell(code);
+        }
+    }
+
+    /// <summary>A number key plays the card at once, or begins to aim.</summary>
+    private bool Pick(CommonCard card)
+    {
+        if (card == null)
+        {
+            return false;
+        }
+        PutBack();
+        LoseFocus();
+        Take(card);
+        if (held != null)
+        {
+            LetGo(hasLeftHand: !casting.NeedsAim(held));
+            isPicked = held != null;
+        }
+        return true;
+    }
+
+    private void PutBack()
+    {
+        if (held == null)
+        {
+            return;
+        }
+        held.AutoReturn();
+        Forget();
+        hand.MarkRelayout(0);
+    }
+
+    private void Forget()
+    {
+        casting.EndAim();
+        (held, isPicked) = (null, false);
+        LoseFocus();
+    }
+
+    private void GainFocus(CommonCard card)
+    {
+        focused = card;
+        if (card == null)
+        {
+            return;
+        }
+        var (at, lift) = (card.Transform.Position, GameDefines.CardFocusUp * hand.cardHolder.WorldScale.Y);
+        card.SetVisible(false);
+        BattleEvents.Post<TransitionCardParam>(new SmoothMovingCardParam
+        {
+            sourceCard = card,
+            initPosition = at,
+            targetPosition = at + new Vector3(0, lift, 0),
+            targetScale = GameDefines.CardFocusScale,
+            initAngle = card.Transform.LocalEuler.Z,
+        });
+        BattleEvents.Post(new GainFocusCard(card.battleCardInfo?.fighterId));
+    }
+
+    private void LoseFocus()
+    {
+        if (focused == null)
+        {
+            return;
+        }
+        var card = focused;
+        focused = null;
+        if (!card.IsMissing())
+        {
+            card.SetVisible(true);
+        }
+        BattleEvents.Post<TransitionCardParam>(new DismissCardParam());
+        BattleEvents.Post(new LoseFocusCard(card.battleCardInfo?.fighterId));
+    }
+
+    /// <summary>The topmost one.</summary>
+    private CommonCard CardAt(Vector2 pixel)
+    {
+        var point = Camera.Main?.ScreenToWorld(pixel) ?? default;
+        return hand.Cards.LastOrDefault(card => !hand.IsMoving(card) && card.Transform.TryPointToLocal(new(point.X, point.Y), out var local) && card.Transform.Rect.Contains(local));
+    }
+
+    private bool IsAboveHand(Vector2 pixel)
+    {
+        var point = Camera.Main?.ScreenToWorld(pixel) ?? default;
+        return cardHolder.TryPointToLocal(new(point.X, point.Y), out var local) && local.Y > cardHolder.Rect.Max.Y;
+    }
+
+    private static void Tell(CastCardCode code)
+    {
+        if (code is not (CastCardCode.Ok or CastCardCode._DisabledFrom or CastCardCode._DisabledTo or CastCardCode.Count))
+        {
+            BattleEvents.Post(new BattleNotification(I2L.SafeGet("cast_card_code." + TermOf(code), "")));
+        }
+    }
+
+    private static string TermOf(CastCardCode code) =>
+        string.Concat($"{code}".Select((letter, i) => char.IsUpper(letter) && i > 0 ? $"_{char.ToLowerInvariant(letter)}" : $"{char.ToLowerInvariant(letter)}"));
+}

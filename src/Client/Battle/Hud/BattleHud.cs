@@ -1,0 +1,72 @@
+using System.Collections.Generic;
+using System.Globalization;
+using Engine;
+using Tovren.State;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>What the screen tells of the battle as a whole: turn, clock, wave, and the buttons around it.</summary>
+public class BattleHud : Component
+{
+    private const float BarGone = 180;
+    private const float BarTime = .6f;
+
+    public TopTurnIndicator topTurnIndicator;
+    public CenterTurnIndicator centerTurnIndicator;
+    public ClockView clockView;
+    public Label gphWaveNumber;
+    public Transform navigationBar;
+    public Button optionButton;
+    public Button lunarTributeButton;
+    public SceneObject freeLunartribute;
+    public BattleReplayLayer replayLayer;
+    public List<Button> chatButtons = [];
+    public List<Button> historyButtons = [];
+
+    [NotInTemplate] public BattleController controller;
+
+    public void ShowMenu() => UIManager.Open(UINames.Battle.InGameMenu);
+
+    public void ShowHistory() => BattleEvents.Post(new ShowHistory());
+
+    public void OpenChat() => UIManager.Open(UINames.Battle.InGameChat);
+
+    public void SetTurnNumber(uint turn) => topTurnIndicator.OrNull()?.SetTurnNumber(turn);
+
+    public void SetCurrentTurn(int player, bool isOwn)
+    {
+        topTurnIndicator.OrNull()?.SetCurrentTurn(isOwn);
+        centerTurnIndicator.OrNull()?.SetCurrentTurn(player, isOwn);
+    }
+
+    /// <summary>More energy a turn than before is told when the player's turn begins.</summary>
+    public void CheckEnergyBonus(int player, int energyPerTurn) => centerTurnIndicator.OrNull()?.CheckEnergyBonus(player, energyPerTurn);
+
+    public void CheckCardBonus(int player, int cards) => centerTurnIndicator.OrNull()?.CheckCardBonus(player, cards);
+
+    public void ShowWave(BattleState state)
+    {
+        gphWaveNumber.SafeActive(state.PveNodeId.IsSome && state.TotalChimeraWave != 0);
+        gphWaveNumber.SafeText(I2L.battle_wave
+            .Replace("{current}", (state.ChimeraWaveNumber + 1).ToString(CultureInfo.InvariantCulture))
+            .Replace("{total}", state.TotalChimeraWave.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    /// <summary>Whether the viewing player may keep cards now, and whether the next one is free.</summary>
+    public void ShowLunarTribute(PlayerState player)
+    {
+        lunarTributeButton.SafeInteractable(player.LunarTributable);
+        freeLunartribute.SafeActive(player.FreeLunarTribute != 0);
+    }
+
+    /// <summary>The battle is over: what can't be used any more leaves the screen.</summary>
+    public void Leave()
+    {
+        navigationBar.OrNull()?.TweenAnchoredY(BarGone, BarTime);
+        optionButton.SafeActive(false);
+        lunarTributeButton.SafeActive(false);
+        chatButtons.ForEach(button => button.SafeActive(false));
+        historyButtons.ForEach(button => button.SafeActive(false));
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Engine;
+using Tovren.State;
+
+namespace Mobu;
+
+public partial class BattlePlayerInfo
+{
+    public PileView drawPileView;
+    public PileView discardPileView;
+    public PileView banishPileView;
+    public PileView handPileView;
+
+    public PileView PileOf(PileType pile) => pile switch
+    {
+        PileType.Draw => drawPileView.OrNull(),
+        PileType.Discard => discardPileView.OrNull(),
+        PileType.Banish => banishPileView.OrNull(),
+        PileType.Hand => handPileView.OrNull(),
+        _ => null,
+    };
+
+    /// <summary>Where a pile is shown, in the world; null for piles that aren't.</summary>
+    public Vector3? PlaceOf(PileType pile) => PileOf(pile)?.Transform.Position;
+
+    /// <param name="isInCardPlay">The piles of played cards count a card only once it has landed there.</param>
+    public void ShowPiles(PlayerState player, bool isInCardPlay)
+    {
+        PileOf(PileType.Draw)?.SetTotalCard((int)player.DrawPileSize);
+        PileOf(PileType.Hand)?.SetTotalCard((int)player.CardsInHandSize);
+        PileOf(PileType.Discard)?.SetTotalCard(player.DiscardPileSize, isInCardPlay);
+        PileOf(PileType.Banish)?.SetTotalCard(player.BanishPileSize, isInCardPlay);
+    }
+
+    /// <summary>The counters of one layout go, those of the other come.</summary>
+    public void ToggleEnableAll(bool enable)
+    {
+        energyView.SafeActive(enable);
+        drawPileView.SafeActive(enable);
+        discardPileView.SafeActive(enable);
+        playerStatusesView.SafeActive(enable);
+    }
+}

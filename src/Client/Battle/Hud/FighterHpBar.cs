@@ -1,0 +1,121 @@
+using System.Collections.Generic;
+using Engine;
+
+namespace Mobu;
+
+/// <summary>
+/// The health of a fighter, with its shield, statuses and intents. A bar without a fighter shows what it is told, as
+/// that of a whole team.
+/// </summary>
+public partial class FighterHpBar : Component, IPointerDown, IPointerUp
+{
+    private const float GlideTime = .5f;
+    private const float LostStays = 1;
+
+    public Transform root;
+
+    /// <summary>Health as it is, and behind it what was lost a moment ago.</summary>
+    public Slider hpSlider;
+    public Slider hpSliderDelay;
+
+    /// <summary>High, middle and low: one of them is seen.</summary>
+    public List<Face> healthFills = [];
+    public Label hpText;
+    public Label percentText;
+    public bool showMaxHP;
+    public Image shieldImage;
+    public Label shieldText;
+
+    private readonly SmoothNumber hpSmoothValue = new();
+    private readonly SmoothNumber shieldSmoothValue = new();
+    private int maxHp;
+    private float lastHpAmount = -1;
+
+    /// <summary>The colours between two fractions of the full health.</summary>
+    public readonly record struct ColorRange(float from, float to, Color fromColor, Color toColor);
+
+    [NotInTemplate] public string fighterId { get; set; }
+
+    public void SetInfo(string theFighterId, int hp, int theMaxHp)
+    {
+        fighterId = theFighterId;
+        hpSmoothValue.ForceValue(0);
+        UpdateHP(hp, System.Math.Max(hp, theMaxHp));
+    }
+
+    /// <summary>The number jumps, the bar glides after it.</summary>
+    public void UpdateHP(int hp, int theMaxHp)
+    {
+        maxHp = theMaxHp;
+        if (hp == hpSmoothValue.targetValue)
+        {
+            return;
+        }
+        hpSmoothValue.SetValue(hp, GlideTime);
+        hpText.SafeText(showMaxHP ? $"{hp}/{maxHp}" : $"{hp}");
+        percentText.SafeText($"{(maxHp > 0 ? (int)(hp * 100f / maxHp) : 0)}%");
+    }
+
+    public void UpdateShield(int shield)
+    {
+        if (shield != shieldSmoothValue.targetValue)
+        {
+            shieldSmoothValue.SetValue(shield, GlideTime);
+        }
+    }
+
+    protected override void Created()
+    {
+        shieldImage.SafeActive(false);
+        Listen<SetMobuHPParam>(told => told.fighterId, told => UpdateHP(told.hp, told.maxHp));
+        Listen<SetCharacterShieldParam>(told => told.fighterId, told => UpdateShield(told.val));
+        Listen<SetAllBuffsParam>(told => told.fighterId, told => ShowStatuses(told.statuses));
+        Listen<SetAllIntentsParam>(told => told.fighterId, told => ShowIntents(told.intents));
+    }
+
+    protected override void Update()
+    {
+        if (!hpSmoothValue.isDone)
+        {
+            hpSmoothValue.OnUpdate(Time.Delta * 2);
+            SetHpProcess(maxHp > 0 ? (float)hpSmoothValue.currentValue / maxHp : 0);
+        }
+        if (!shieldSmoothValue.isDone)
+        {
+            shieldSmoothValue.OnUpdate(Time.Delta);
+            shieldText.SafeText($"{shieldSmoothValue.currentValue}");
+            shieldImage.SafeActive(shieldSmoothValue.currentValue > 0);
+        }
+    }
+
+    private void Listen<T>(System.Func<T, string> fighter, System.Action<T> react) => BattleEvents.On<T>(this, told =>
+    {
+        if (!string.IsNullOrEmpty(fighterId) && fighter(told) == fighterId)
+        {
+            react(told);
+        }
+    });
+
+    private void SetHpProcess(float fraction)
+    {
+        if (fraction == lastHpAmount)
+        {
+            return;
+        }
+        if (lastHpAmount < 0)
+        {
+            hpSliderDelay.SafeValue(fraction);
+        }
+        else
+        {
+            Runner.RunAfterSeconds(LostStays, () => hpSliderDelay.SafeValue(fraction), this);
+        }
+        lastHpAmount = fraction;
+        hpSlider.SafeValue(fraction);
+        var shown = fraction > .5f ? 0 : fraction > .25f ? 1 : 2;
+        for (var i = 0; i < healthFills.Count; i++)
+        {
+            healthFills[i].SafeActive(i == shown && fraction > 0);
+        }
+    }
+}

@@ -1,0 +1,239 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Core;
+using Engine;
+using Newtonsoft.Json.Linq;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>A battle against the server: its messages come over the link, and the player's moves go back over it.</summary>
+public class LiveBattleProcessor : BattleProcessor
+{
+    private const float BreakAfkInterval = 1;
+
+    private readonly Dictionary<long, Action<ResponseJson>> answers = [];
+    private double lastSendBreakAfk = double.MinValue;
+    private BaseUIView waitForReadyView;
+    private Routine waiting;
+
+    private uint Turn => battleState.TurnNumber;
+
+    public override void InitConnection()
+    {
+        WebSocketConnector.jsonResponseEvent += OnJsonMessage;
+        BattleEvents.On<SendDirectMessage>(this, news => BattleConnector.instance.SendRequest(RequestJsons.DirectMessage(news.Message, Turn)));
+    }
+
+    public override void Request(RequestJson request, Action<ResponseJson> answered = null)
+    {
+        if (BattleConnector.instance.SendRequest(request) is { } sent && answered != null)
+        {
+            answers[sent.id] = answered;
+        }
+    }
+
+    public override void RequestGameReady() => Request(RequestJsons.Ready(), answer =>
+    {
+        if (answer.success)
+        {
+            waiting = Run(ShowWaitForReady());
+        }
+    });
+
+    public override void RequestCastCard(int cardUniqueId, int[] fighters, int[] positions) =>
+        Request(RequestJsons.CastCard(cardUniqueId, Turn, fighters, positions), answer => controller.casting.Answer((uint)cardUniqueId, answer.success));
+
+    public override void RequestLunarTribute(uint[] cards) => Request(RequestJsons.LunarTribute(cards, Turn), answer =>
+    {
+        if (answer.success)
+        {
+            controller.casting.SaveKeptCards(cards);
+        }
+        else
+        {
+            BattleEvents.Post(new BattleNotification("Invalid mode"));
+        }
+    });
+
+    public override void RequestEndTurn() => Request(RequestJsons.EndTurn(Turn), answer =>
+    {
+        if (answer.success)
+        {
+            controller.views.BlockOf(controller.mainViewTeam)?.endturnButton.SafeActive(false);
+        }
+    });
+
+    public override void RequestSurrender() => Request(RequestJsons.Surrender(Turn), answer =>
+    {
+        if (!answer.success)
+        {
+            controller.end.QuitToHome(2, true);
+        }
+    });
+
+    public override void RequestSelectCardTarget(uint cardId, uint[] cards) => Request(RequestJsons.SelectCardTarget(cardId, cards, Turn));
+
+    public override void RequestCancelPlayCard(uint cardId) => Request(RequestJsons.CancelPlayCard(cardId, Turn), answer =>
+    {
+        if (answer.success)
+        {
+            controller.casting.Answer(cardId, isAccepted: false);
+        }
+    });
+
+    public override void RequestAnimateDone()
+    {
+        if (controller.rules.Plays)
+        {
+            Request(RequestJsons.AnimateDone(Turn));
+        }
+    }
+
+    /// <summary>The player has touched something after a long silence. Told at most once a second.</summary>
+    public void RequestBreakAfk()
+    {
+        if (Time.RealNow - lastSendBreakAfk >= BreakAfkInterval)
+        {
+            lastSendBreakAfk = Time.RealNow;
+            Request(RequestJsons.BreakAfk(Turn));
+        }
+    }
+
+    protected override void Update()
+    {
+        while (BattleConnector.instance.messageQueue.TryDequeue(out var response))
+        {
+            if (response.binaryMessage.TheActionMessageVariant is not { } single)
+            {
+                continue;
+            }
+            Take(single.Message, isNews: true);
+            waiting?.Stop();
+            if (waitForReadyView is { IsDestroyed: false })
+            {
+                waitForReadyView.Hide();
+                waitForReadyView = null;
+            }
+        }
+    }
+
+    protected override void Destroyed() => WebSocketConnector.jsonResponseEvent -= OnJsonMessage;
+
+    /// <summary>An answer goes to who asked. After the end only what the battle brought still counts.</summary>
+    protected virtual void OnJsonMessage(ResponseJson response)
+    {
+        if (answers.Remove(response.requestId, out var answered))
+        {
+            if (!controller.end.isGameOver)
+            {
+                answered(response);
+            }
+            return;
+        }
+        if (response.messageType == (int)RequestMessageType.game_buff_input)
+        {
+            UIManager.Hide(UINames.Battle.ChooseRoguelikeBuff, LayerType.Panel);
+            return;
+        }
+        switch ((ResponseMessageType)response.messageType)
+        {
+            case ResponseMessageType.game_canceled:
+                UIManager.ShowMessagePopup(I2L.notice, I2L.game_canceled);
+                controller.end.QuitToHome(2, true);
+                break;
+            case ResponseMessageType.reward_items when controller.rules.Plays:
+                ProcessResult(Json.TryRead<EndBattleData>(response.json));
+                break;
+            case ResponseMessageType.direct_message:
+                BattleEvents.Post(new DirectMessageData
+                {
+                    isLeft = JsonHelper.GetString(response.jData, "sender", "") == battleState.Players[battleState.myIndex].Info.UserId,
+                    message = JsonHelper.GetString(response.jData, "data", ""),
+                });
+                break;
+            case ResponseMessageType.viewer_joined:
+                ShowNoticeLiveViewJoinOrLeft(response.jData, isJoined: true);
+                break;
+            case ResponseMessageType.viewer_left:
+                ShowNoticeLiveViewJoinOrLeft(response.jData, isJoined: false);
+                break;
+            case ResponseMessageType.game_buff_started when controller.rules.IsPve && StageManager.instance.GetStageAs<PvEBattleStage>() is { } stage:
+                stage.ChooseBuffData = response.jData?.ToObject<GauntletChooseBuffData>(Json.Plain);
+                break;
+        }
+    }
+
+    private void ProcessResult(EndBattleData data)
+    {
+        if (data?.data == null)
+        {
+            return;
+        }
+        battleReward = data.data;
+        if (battleReward.ranked_data != null)
+        {
+            ProfileService.SetVstar(battleReward.ranked_data.new_vstar);
+        }
+    }
+
+    /// <summary>The other player may still load.</summary>
+    private IEnumerator ShowWaitForReady()
+    {
+        var settings = HttpConstants.Current.battle;
+        if (!settings.showWaitReady || controller.rules.AgainstMachine)
+        {
+            yield break;
+        }
+        yield return new WaitSeconds(settings.waitReadyDelay);
+        if (rawMessages.Count > 0)
+        {
+            yield break;
+        }
+        UIManager.Show(
+            UINames.Battle.WaitForReady,
+            LayerType.Toast,
+            onShownCompleted: view => waitForReadyView = view,
+            initData: new WaitForReadyView.ViewData
+            {
+                timeout = settings.waitReadyTimeout - settings.waitReadyDelay,
+                onTimeout = () => controller.end.QuitToHome(0, false),
+            });
+    }
+
+    private static void ShowNoticeLiveViewJoinOrLeft(JObject data, bool isJoined)
+    {
+        if (!HttpConstants.Current.battle.enableShowNoticeLiveView)
+        {
+            return;
+        }
+        var viewer = JsonHelper.GetString(data, "id", "");
+        var isAdmin = JsonHelper.GetString(data, "kind", "") == "admin";
+        AddressBookStateCache.GetProfile(viewer, profile =>
+        {
+            var text = (isAdmin, isJoined) switch
+            {
+                (true, true) => I2L.noti_live_view_admin_join,
+                (true, false) => I2L.noti_live_view_admin_leave,
+                (false, true) => I2L.noti_live_view_player_join,
+                (false, false) => I2L.noti_live_view_player_leave,
+            };
+            PlayerNotices.Tell(text.Replace("{Name}", TextTags.Escape(profile?.name ?? viewer)));
+        });
+    }
+}
+
+/// <summary>A lesson against the server.</summary>
+public sealed class LiveBattleTutorialProcessor : LiveBattleProcessor;
+
+/// <summary>Somebody else's battle, watched while it is fought.</summary>
+public sealed class LiveViewBattleProcessor : LiveBattleProcessor
+{
+    /// <summary>Nobody waits for a spectator.</summary>
+    public override void RequestGameReady()
+    {
+    }
+
+    public void RequestCancelViewBattle() => Request(RequestJsons.CancelLiveView(), _ => controller.end.QuitToHome(2, false));
+}

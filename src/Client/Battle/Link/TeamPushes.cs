@@ -1,0 +1,65 @@
+using System.Collections.Generic;
+using System.Linq;
+using Newtonsoft.Json;
+
+namespace Mobu;
+
+/// <summary>The two teams before their battle, as the server names them.</summary>
+public class RpsStartedData
+{
+    [JsonProperty("client_ids")]
+    public List<string> client_ids = [];
+
+    /// <summary>By the packed ids of the creatures.</summary>
+    public Dictionary<string, string> genes = [];
+
+    [JsonProperty("genes_metamorph")]
+    public Dictionary<string, string> genesMetamorph = [];
+
+    [JsonIgnore]
+    public string queueMode;
+
+    public (TeamData First, TeamData Second) GetTeams() => TeamPushes.GetTeams(client_ids, genes, genesMetamorph);
+}
+
+/// <summary>The choice of boons that a battle offers.</summary>
+public class GauntletChooseBuffData
+{
+    [JsonProperty("client_ids")]
+    public List<string> client_ids = [];
+
+    public Dictionary<string, string> genes = [];
+    public List<string> game_buff_candidates = [];
+    public int reroll_chances;
+
+    public (TeamData First, TeamData Second) GetTeams() => TeamPushes.GetTeams(client_ids, genes, []);
+}
+
+internal static class TeamPushes
+{
+    /// <returns>The own team first. The second is missing when only one side is told.</returns>
+    public static (TeamData First, TeamData Second) GetTeams(List<string> clients, Dictionary<string, string> genes, Dictionary<string, string> morphed)
+    {
+        if (genes.Count < 2)
+        {
+            return (GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()), null);
+        }
+        var own = GameServerAPI.LoginState?.userID;
+        var first = new TeamData { id = 1, name = "", owner = own };
+        var second = new TeamData { id = 2, name = "", owner = clients.Find(client => client != own) };
+        foreach (var (packedId, gene) in genes)
+        {
+            var (type, id, owner) = BaseMobuData.UnpackId(packedId);
+            var members = (owner == own ? first : second).fighters;
+            members.Add(new TeamMemberData
+            {
+                id = id,
+                mobuType = type,
+                genes = gene,
+                genesMetamorph = morphed.GetValueOrDefault(packedId),
+                position = members.Count + 1,
+            });
+        }
+        return (first, second);
+    }
+}

@@ -1,0 +1,131 @@
+using System;
+using System.Linq;
+using Core;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+// What the battle's server answers and tells until the battle begins.
+public partial class LoadingController
+{
+    private void OnJsonResponseEvent(ResponseJson reply)
+    {
+        if (reply.messageType < (int)RequestMessageType.max)
+        {
+            OnAnswer((RequestMessageType)reply.messageType, reply);
+        }
+        else
+        {
+            OnPush((ResponseMessageType)reply.messageType, reply);
+        }
+    }
+
+    private void OnAnswer(RequestMessageType type, ResponseJson reply)
+    {
+        switch (type)
+        {
+            case RequestMessageType.start_pve or RequestMessageType.start_mode or RequestMessageType.live_view_request
+                or RequestMessageType.get_battle_state or RequestMessageType.get_initiate_log when !reply.success:
+                BackToHome();
+                break;
+            case RequestMessageType.start_pve or RequestMessageType.start_mode:
+                cancelable = true;
+                break;
+            case RequestMessageType.live_view_request:
+                Link.SendRequest(RequestJsons.GetInitialBattleState());
+                break;
+            case RequestMessageType.get_battle_state:
+                BeginBattle(BattleGameInfo.FromJObject(reply.jData));
+                break;
+            case RequestMessageType.get_initiate_log:
+                var info = BattleGameInfo.FromJObject(reply.jData);
+                info.viewerId = string.IsNullOrEmpty(stateData?.playerID) ? info.viewerId : stateData.playerID;
+                BeginBattle(info);
+                break;
+        }
+    }
+
+    private void OnPush(ResponseMessageType type, ResponseJson reply)
+    {
+        switch (type)
+        {
+            case ResponseMessageType.rps_started:
+                cancelable = false;
+                rpsData = reply.jData?.ToObject<RpsStartedData>(Json.Plain) ?? new();
+                rpsData.queueMode = queueAction?.requestData as string;
+                rpsTryCount = 0;
+                ShowTeams(rpsData.GetTeams());
+                Link.SendRequest(RequestJsons.RpsReady());
+                break;
+            case ResponseMessageType.rps_go:
+                rpsTryCount++;
+                ShowDialog(UINames.Battle.RpsSelectRps, new RpsSelectRpsView.ViewData { rpsData = rpsData, requester = Send, isLastDraw = rpsTryCount == 3 });
+                break;
+            case ResponseMessageType.rps_result:
+                var result = reply.jData?.ToObject<RpsResult>(Json.Plain);
+                ShowDialog(UINames.Battle.RpsResult, rpsData, view => (view as RpsResultView)?.Show(result?.your_choice, result?.opponent_choice));
+                break;
+            case ResponseMessageType.choose_order_go:
+                HideAllDialogs();
+                ShowDialog(UINames.Battle.RpsChooseOrder, new RpsChooseOrderView.ViewData { rpsData = rpsData, requester = Send }, faderAlpha: 0);
+                break;
+            case ResponseMessageType.game_started:
+                HideAllDialogs();
+                Link.SendRequest(RequestJsons.GetBattleState());
+                break;
+            case ResponseMessageType.game_buff_started:
+                UIManager.Show(UINames.Battle.ChooseGauntletBuff, initData: new ChooseGauntletBuffView.ViewData
+                {
+                    buffData = reply.jData?.ToObject<GauntletChooseBuffData>(Json.Plain),
+                    requester = Send,
+                });
+                break;
+            case ResponseMessageType.game_buff_renewed:
+                (UIManager.GetTopView(LayerType.Popup) as ChooseGauntletBuffView)?.UpdateRerollBuffs(reply.jData?.ToObject<GauntletChooseBuffData>(Json.Plain));
+                break;
+        }
+    }
+
+    private static void Send(RequestJson request) => Link.SendRequest(request);
+
+    private void ShowDialog(string name, object data, Action<BaseUIView> onShown = null, float faderAlpha = .8f) => UIManager.Show(
+        name,
+        onShownCompleted: view =>
+        {
+            dialogs.Add(view);
+            onShown?.Invoke(view);
+        },
+        initData: data,
+        faderAlpha: faderAlpha);
+
+    private void HideAllDialogs()
+    {
+        foreach (var dialog in dialogs.Where(dialog => !dialog.IsMissing() && dialog.Owner.ActiveInHierarchy).ToList())
+        {
+            dialog.Hide();
+        }
+        dialogs.Clear();
+    }
+
+    private void BeginBattle(BattleGameInfo info)
+    {
+        if (info == null || battleStage != null)
+        {
+            return;
+        }
+        battleStage = BattleType.IsPvE(info.battleType)
+            ? new PvEBattleStage(info, pveNode ?? Complete(ResumedNode(info)))
+            : new PvPBattleStage(info);
+        StageManager.instance.ClearAllStage();
+        StageManager.instance.PushStage(battleStage);
+        Run(FinishLoadBattleData());
+    }
+
+    /// <summary>After a new start of the game only the run itself knows its level.</summary>
+    private static PvEBattleStage.NodeData ResumedNode(BattleGameInfo info) => new()
+    {
+        level = GameServerAPI.PlayerStats?.pveBattleStats?.level ?? 1,
+        nodeID = (int)info.battleState.PveNodeId.ValueOrDefault,
+    };
+}

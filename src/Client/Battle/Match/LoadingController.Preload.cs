@@ -1,0 +1,102 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Threading.Tasks;
+using Core;
+using Engine;
+using Tovren.State;
+using MobuMixer.Vessa.Helper;
+using UIManagement;
+
+namespace Mobu;
+
+// The loading view, and what a battle needs before it can be shown.
+public partial class LoadingController
+{
+    /// <summary>Seconds; what isn't there by then comes late or not at all.</summary>
+    private const float LongestPreload = 10;
+
+    private static readonly string[] Groups = ["battle-sfx", "battle-vfx", "summoner"];
+
+    private void ShowLoading() => UIManager.ShowPanel(
+        isPvE ? UINames.Home.PvELoadingView : UINames.Home.PvPLoadingView,
+        new BaseLoadingView.ViewData { onCancel = CancelQueue },
+        onShown: view =>
+        {
+            loadingView = view as BaseLoadingView;
+            if (battleStage != null)
+            {
+                ShowTeams(Get2Teams(battleStage));
+            }
+            else if (GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()) is { } own)
+            {
+                ShowTeams((own, null));
+            }
+        });
+
+    private void ShowTeams((TeamData Own, TeamData Other) teams)
+    {
+        if (teams.Own != null)
+        {
+            loadingView.OrNull()?.SetLeftTeam(teams.Own);
+        }
+        if (teams.Other != null)
+        {
+            loadingView.OrNull()?.SetRightTeam(teams.Other);
+        }
+    }
+
+    /// <summary>The own team first.</summary>
+    private static (TeamData, TeamData) Get2Teams(BattleStage stage)
+    {
+        if (stage?.battleInfo is not { } info)
+        {
+            return (null, null);
+        }
+        var (first, second) = (TeamOf(info, 0, info.firstTeamId, info.firstClientId), TeamOf(info, 1, info.secondTeamId, info.secondClientId));
+        return info.secondClientId == GameServerAPI.LoginState.userID ? (second, first) : (first, second);
+    }
+
+    private static TeamData TeamOf(IBattleGameInfo info, int side, int id, string owner) => new()
+    {
+        id = id,
+        name = I2L.team_id.Replace("{id}", id.ToString(CultureInfo.InvariantCulture)),
+        owner = owner,
+        fighters = [.. info.GetFighters().Where(fighter => fighter.teamIndex == side).Select(MemberOf)],
+    };
+
+    private static TeamMemberData MemberOf(IFighterInfo fighter)
+    {
+        var (type, id, user) = BaseMobuData.UnpackId(fighter.packedId);
+        var member = new TeamMemberData { mobuType = type, id = id, userID = user, position = fighter.position };
+        GeneStore.instance.GetGenesAsync(fighter.packedId, genes => member.genes = GeneText.Format(genes));
+        return member;
+    }
+
+    private IEnumerator FinishLoadBattleData()
+    {
+        var preload = Preload((battleStage.battleInfo as BattleGameInfo)?.battleState);
+        var start = Time.RealNow;
+        while (!preload.IsCompleted && Time.RealNow - start < LongestPreload)
+        {
+            yield return null;
+        }
+        Main.LoadScene(SceneNames.CardBattle);
+    }
+
+    private static Task Preload(BattleState state)
+    {
+        var background = (battleStage as PvEBattleStage)?.Node?.background;
+        var address = string.IsNullOrEmpty(background) ? Locators.DataSystem.Get<BattleBGMusicConfig>().GetBattleBG(state?.BattleInfo.BattleType) : background;
+        List<Task> tasks = [Locators.AssetDB.GetAsync<SceneObject>(address), .. Groups.Select(group => Locators.AssetDB.PreloadGroup(group))];
+        var worn = Locators.DataSystem.Get<UserMobuAccessoryData>();
+        var unknown = (state?.Fighters ?? []).Where(fighter => fighter.Info.IsMobu() && fighter.Info.Id.UnpackId().type == MobuType.kavri)
+            .Select(fighter => fighter.Info.Id.UnpackId().id).Where(id => !worn.Has(id.ToString(CultureInfo.InvariantCulture))).ToList();
+        if (unknown.Count > 0 && HttpConstants.Current.accessory.enable)
+        {
+            tasks.Add(Locators.GameAPIService.GetMobuAccessories(unknown));
+        }
+        return Task.WhenAll(tasks);
+    }
+}

@@ -1,0 +1,205 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>
+/// Stands between home and a battle: sends what opens the battle, waits for the battle's server, lets the players settle
+/// who begins, and fetches what the battle needs. Whatever fails on the way leads back home.
+/// </summary>
+public partial class LoadingController : Component
+{
+    private const float HandSignTime = 2.5f;
+
+    // What home hands over: one of these says which way to go.
+    public static FluxAction queueAction;
+    public static RequestJson startBattle;
+    public static RemoteStateData stateData;
+    public static BattleStage battleStage;
+
+    private readonly List<BaseUIView> dialogs = [];
+    private BaseLoadingView loadingView;
+    private PvEBattleStage.NodeData pveNode;
+    private RpsStartedData rpsData;
+    private int rpsTryCount;
+    private bool cancelable;
+
+    private static BattleConnector Link => BattleConnector.instance;
+
+    private static bool isPvE => queueAction != null ? queueAction.Type.ToString().Contains("PvE")
+        : stateData != null ? stateData.isPvE() || stateData.data.mode?.ToLowerInvariant().Contains(QueueModeType.pve) == true
+        : battleStage?.type == GameStage.StageType.BattlePvE;
+
+    public static void BackToHome()
+    {
+        Link.SetOfflineMode(true);
+        Link.Disconnect(true);
+        UIManager.HideAllButSystem(isDestroy: true);
+        Main.LoadScene(SceneNames.Home);
+    }
+
+    /// <summary>The server's next word on the player's state then leads home.</summary>
+    public void CancelQueue()
+    {
+        if (cancelable && Link.IsConnected())
+        {
+            Link.SendRequest(RequestJsons.Dequeue());
+        }
+    }
+
+    protected override void Created()
+    {
+        WebSocketConnector.jsonResponseEvent += OnJsonResponseEvent;
+        GameServerAPI.RegisterActionResponsedEvent(OnActionResponse);
+    }
+
+    protected override void Start()
+    {
+        UIManager.HideAllButSystem(isDestroy: true);
+        Run(Load());
+    }
+
+    protected override void Update() => loadingView.OrNull()?.SetCancelable(cancelable);
+
+    protected override void Destroyed()
+    {
+        WebSocketConnector.jsonResponseEvent -= OnJsonResponseEvent;
+        GameServerAPI.UnregisterActionResponsedEvent(OnActionResponse);
+        (queueAction, startBattle, stateData, battleStage) = (null, null, null, null);
+    }
+
+    private IEnumerator Load()
+    {
+        ShowLoading();
+        Link.SetOfflineMode(true);
+        Link.Disconnect(true);
+        while (Link.IsConnecting() || Link.IsConnected())
+        {
+            yield return null;
+        }
+        if (queueAction != null)
+        {
+            GameServerAPI.Dispatch(queueAction, action =>
+            {
+                if (!this.IsMissing() && action.IsSucceed)
+                {
+                    Run(WatchMyState());
+                }
+            });
+        }
+        else if (stateData != null)
+        {
+            var isOwn = stateData.playerID == GameServerAPI.LoginState.userID;
+            ConnectGameServer(stateData);
+            if (isOwn)
+            {
+                Run(WatchMyState());
+            }
+        }
+        else if (battleStage != null)
+        {
+            Run(FinishLoadBattleData());
+        }
+        else
+        {
+            Log.Warning("Battle", "Invalid loading data");
+            BackToHome();
+        }
+    }
+
+    private static IEnumerator WatchMyState()
+    {
+        while (true)
+        {
+            GameServerAPI.Dispatch(FluxActions.GetMyState());
+            yield return new WaitSeconds(HttpConstants.Current.common.loadStateInQueueInterval);
+        }
+    }
+
+    private void OnActionResponse(FluxAction action)
+    {
+        if (action.Type == FluxActions.Type.GetMyState)
+        {
+            OnMyState(action);
+        }
+        else if (action == queueAction)
+        {
+            if (!action.IsSucceed)
+            {
+                ShowErrorAndLeave(action.error);
+            }
+            else if (action.Type == FluxActions.Type.QueuePvE)
+            {
+                pveNode = Complete(Json.Plain.Read<PvEBattleStage.NodeData>(Json.Plain.Write(action.data)));
+            }
+        }
+    }
+
+    private void OnMyState(FluxAction action)
+    {
+        if (!action.IsSucceed)
+        {
+            ShowErrorAndLeave(action.error);
+            return;
+        }
+        stateData = Json.TryRead<RemoteStateData>(action.response);
+        if (stateData.isInGame() || stateData.isInQueue() || stateData?.state == RemoteStateType.viewing)
+        {
+            ConnectGameServer(stateData);
+        }
+        else if (battleStage == null)
+        {
+            BackToHome();
+        }
+    }
+
+    private static void ShowErrorAndLeave(ErrorMessage error) => UIManager.ShowMessagePopup(I2L.error, error.errorMessage2L, false, BackToHome);
+
+    private void ConnectGameServer(RemoteStateData state)
+    {
+        var isOwn = state.playerID == GameServerAPI.LoginState.userID;
+        BattleData.instance.liveMode = state.state == RemoteStateType.viewing || !isOwn ? LiveMode.LiveView : LiveMode.Live;
+        if (!Link.IsConnecting() && !Link.IsConnected())
+        {
+            Run(Connect(state, isOwn));
+        }
+    }
+
+    private IEnumerator Connect(RemoteStateData state, bool isOwn)
+    {
+        Link.url = state.data.connection;
+        Link.SetOfflineMode(false);
+        Link.Connect();
+        while (!Link.IsConnected())
+        {
+            yield return null;
+        }
+        var first = state.isInGame() ? isOwn ? RequestJsons.GetBattleState() : RequestJsons.RequestLiveView(state.playerID)
+            : state.state == RemoteStateType.viewing ? RequestJsons.GetInitialBattleState()
+            : startBattle ?? GetStartMessage(state);
+        if (first == null)
+        {
+            Log.Error("Battle", "Null start request json");
+            BackToHome();
+            yield break;
+        }
+        Link.SendRequest(first);
+    }
+
+    private static RequestJson GetStartMessage(RemoteStateData state) =>
+        HttpConstants.Current.gameModeDictV2.TryGetValue(state.data.mode ?? "", out var mode) ? RequestJsons.StartMode(mode.startMessage) : null;
+
+    /// <summary>What the map knows of a place.</summary>
+    private static PvEBattleStage.NodeData Complete(PvEBattleStage.NodeData node)
+    {
+        if (Locators.DataSystem.Get<ChimeraNodeInfos>().FirstOrDefault(row => row.level == node.level && row.nodeId == node.nodeID) is { } row)
+        {
+            (node.background, node.music) = (row.background, row.music);
+        }
+        return node;
+    }
+}

@@ -1,0 +1,234 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The signs of the hand that settle who begins.</summary>
+public enum RPS
+{
+    rock,
+    paper,
+    scissor,
+}
+
+public sealed class RpsResult
+{
+    public string result;
+    public string your_choice;
+    public string opponent_choice;
+}
+
+/// <summary>One sign, with its picture and name.</summary>
+public class RpsView : Component
+{
+    public RPS sign;
+    public Image picture;
+    public Label title;
+    public Button button;
+    public UIGrayScale grayScale;
+
+    public RPS rps
+    {
+        get => sign;
+        set
+        {
+            sign = value;
+            Refresh();
+        }
+    }
+
+    public void Refresh()
+    {
+        picture.AwaitSprite($"battle/sign-{sign}", picture.SafeSprite);
+        title.SafeText(I2L.SafeGet("rps_" + sign, $"{sign}"));
+    }
+
+    protected override void Created() => Refresh();
+}
+
+/// <summary>A choice that is made once, while a clock runs down. The server chooses for who stays silent.</summary>
+public abstract class TimedChoiceView : BaseUIView
+{
+    public Label tmpTimer;
+    public Image ring;
+    public TeamAvatarView leftTeam;
+    public TeamAvatarView rightTeam;
+
+    private Routine clock;
+
+    protected abstract int Seconds { get; }
+
+    protected bool IsChosen { get; set; }
+
+    protected void ShowTeams(RpsStartedData data)
+    {
+        var (own, other) = data?.GetTeams() ?? default;
+        ShowTeam(leftTeam, own, true, data?.queueMode);
+        ShowTeam(rightTeam, other, false, data?.queueMode);
+        AudioManager.instance.PlaySfxSound("rps_start");
+    }
+
+    protected virtual void ShowTeam(TeamAvatarView view, TeamData team, bool faceRight, string queueMode)
+    {
+        if (team != null)
+        {
+            view.OrNull()?.InitWithMorphGene(team, faceRight, queueMode);
+        }
+    }
+
+    protected override void OnShown()
+    {
+        clock?.Stop();
+        clock = Run(CountDown());
+    }
+
+    private IEnumerator CountDown()
+    {
+        for (var left = Seconds; left >= 0; left--)
+        {
+            tmpTimer.SetPunchableText(left);
+            if (!ring.IsMissing())
+            {
+                ring.FillAmount = (float)left / Seconds;
+            }
+            yield return new WaitRealSeconds(1);
+        }
+    }
+}
+
+public class RpsSelectRpsView : TimedChoiceView
+{
+    public SceneObject lastDraw;
+    public List<RpsView> rpsViews = [];
+
+    private ViewData viewData = new();
+
+    public sealed class ViewData
+    {
+        public Action<RequestJson> requester;
+        public RpsStartedData rpsData;
+        public bool isLastDraw;
+    }
+
+    protected override int Seconds => HttpConstants.Current.rps.timeoutSelectRps;
+
+    protected override void Created()
+    {
+        base.Created();
+        rpsViews.ForEach(view => view.button.Click.Add(() => OnSelectRPS(view)));
+    }
+
+    protected override void OnBeforeShow(object initData)
+    {
+        viewData = initData as ViewData ?? new();
+        IsChosen = false;
+        lastDraw.SafeActive(viewData.isLastDraw);
+        rpsViews.ForEach(view => view.grayScale.OrNull()?.SetGrayscaleForce(false));
+        ShowTeams(viewData.rpsData);
+    }
+
+    private void OnSelectRPS(RpsView chosen)
+    {
+        if (IsChosen)
+        {
+            return;
+        }
+        IsChosen = true;
+        rpsViews.ForEach(view => view.grayScale.OrNull()?.SetGrayscaleForce(view != chosen));
+        viewData.requester?.Invoke(RequestJsons.RpsSelectRps($"{chosen.rps}"));
+    }
+}
+
+public class RpsChooseOrderView : TimedChoiceView
+{
+    public UIGrayScale firstGrayScale;
+    public UIGrayScale secondGrayScale;
+
+    private ViewData viewData = new();
+
+    public sealed class ViewData
+    {
+        public Action<RequestJson> requester;
+        public RpsStartedData rpsData;
+    }
+
+    protected override int Seconds => HttpConstants.Current.rps.timeoutSelectOrder;
+
+    /// <summary>The creatures change their form before the players' eyes.</summary>
+    protected override void ShowTeam(TeamAvatarView view, TeamData team, bool faceRight, string queueMode)
+    {
+        if (team != null)
+        {
+            view.OrNull()?.InitWithMorphVfx(team, faceRight, queueMode);
+        }
+    }
+
+    public void OnGoFirst() => Choose(RequestJsons.RpsSelectOrder(true), secondGrayScale);
+
+    public void OnGoSecond() => Choose(RequestJsons.RpsSelectOrder(false), firstGrayScale);
+
+    public void OnSelectNoPreference() => Choose(RequestJsons.RpsSelectNoPreference(), null);
+
+    protected override void OnBeforeShow(object initData)
+    {
+        viewData = initData as ViewData ?? new();
+        IsChosen = false;
+        firstGrayScale.OrNull()?.SetGrayscaleForce(false);
+        secondGrayScale.OrNull()?.SetGrayscaleForce(false);
+        ShowTeams(viewData.rpsData);
+    }
+
+    private void Choose(RequestJson request, UIGrayScale other)
+    {
+        if (!IsChosen)
+        {
+            IsChosen = true;
+            other.OrNull()?.SetGrayscaleForce(true);
+            viewData.requester?.Invoke(request);
+        }
+    }
+}
+
+/// <summary>Both signs, side by side.</summary>
+public class RpsResultView : BaseUIView
+{
+    public PlayerProfileView leftAvatarView;
+    public PlayerProfileView rightAvatarView;
+    public RpsView leftRpsView;
+    public RpsView rightRpsView;
+    public TeamAvatarView leftTeam;
+    public TeamAvatarView rightTeam;
+
+    public void Show(string left, string right)
+    {
+        leftRpsView.rps = Read(left);
+        rightRpsView.rps = Read(right);
+    }
+
+    protected override void OnBeforeShow(object initData)
+    {
+        if (initData is not RpsStartedData { client_ids.Count: 2 } data)
+        {
+            return;
+        }
+        var (own, other) = data.GetTeams();
+        leftTeam.OrNull()?.InitWithMorphGene(own, true, data.queueMode);
+        rightTeam.OrNull()?.InitWithMorphGene(other, false, data.queueMode);
+        leftAvatarView.OrNull()?.SetInfo(GameServerAPI.ProfileState);
+        var opponent = data.client_ids.Find(id => id != GameServerAPI.LoginState.userID);
+        AddressBookStateCache.GetProfile(opponent, profile =>
+        {
+            var shown = profile ?? new ProfileData { userID = opponent, name = opponent };
+            rightAvatarView.OrNull()?.SetInfo(shown);
+            if (!HttpConstants.Current.battle.rpsName)
+            {
+                rightAvatarView.OrNull()?.nameText.SafeText("");
+            }
+        });
+    }
+
+    private static RPS Read(string name) => Enum.TryParse<RPS>(name, ignoreCase: true, out var sign) ? sign : RPS.rock;
+}

@@ -1,0 +1,126 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+// What the battle brought: items, experience, and the way to the next one.
+public partial class GameOver
+{
+
+    public SceneObject mxpPanel;
+    public SceneObject rankPanel;
+    public Label starsText;
+    public List<PexilRenderer> mobuSlots = [];
+    public List<SceneObject> mxpChips = [];
+    public List<Label> mxpTexts = [];
+    public List<SceneObject> limitLabels = [];
+    public Color mxpColor = Color.White;
+    public Color noMxpColor = Color.White;
+
+    public void OnClickNextMatch()
+    {
+        HomeJobSystem.AddJob(HomeBoostrap.QueueNextMatch(battleState.gameMode), HomeJobPriority.RetryOrNextMatch);
+        BackToLobby();
+    }
+
+    private IEnumerator ShowGains()
+    {
+        CheckShowImproveTeam();
+        if (BattleType.hasReward(battleType))
+        {
+            var start = Time.RealNow;
+            while (controller.end.reward == null && Time.RealNow - start < RewardPatience)
+            {
+                yield return null;
+            }
+            if (controller.end.reward == null)
+            {
+                PlayerNotices.Tell(I2L.battle_reward_timeout);
+            }
+        }
+        var items = controller.end.GetRewards();
+        rewardTitle.SafeActive(items.Count > 0);
+        Utils.ShowCachedViews(rewardTemplate, items, listItemView, (view, item) => view.Setup(item));
+        ShowMxpChanges();
+        SyncUserDataChanges();
+        SetupButtonNextMatch();
+        ShowButtons();
+    }
+
+    private bool ShouldShowMxp() => IsLive && controller.end.reward?.mxp != null
+        && battleState.Players[controller.mainViewTeam].Info.UserId == GameServerAPI.ProfileState?.userID;
+
+    private void ShowButtons()
+    {
+        buttonsPanel.Active = true;
+        tapToContinue.SafeActive(false);
+        mxpPanel.SafeActive(ShouldShowMxp());
+        rewardsPanel.SafeActive(listItemView.Exists(view => view.Owner.Active));
+        ShowStars();
+    }
+
+    /// <summary>Only ranked battles win and lose stars.</summary>
+    private void ShowStars()
+    {
+        var ranked = controller.end.reward?.ranked_data;
+        rankPanel.SafeActive(ranked != null);
+        if (ranked != null)
+        {
+            var won = (ranked.new_vstar - ranked.old_vstar) / Math.Max(HttpConstants.Current.battle.starPerPoint, 1);
+            starsText.SafeText((won < 0 ? I2L.stars_lost : I2L.stars_won).Replace("{number}", $"{Math.Abs(won)}"));
+        }
+    }
+
+    private void ShowMxpChanges()
+    {
+        if (!ShouldShowMxp())
+        {
+            return;
+        }
+        var gained = controller.end.reward.mxp ?? 0;
+        var fighters = battleState.Fighters.Where(fighter => fighter.Info.IsMobu() && fighter.PlayerIndex == battleState.myIndex).ToList();
+        for (var i = 0; i < mobuSlots.Count; i++)
+        {
+            var isShown = i < fighters.Count;
+            mobuSlots[i].SafeActive(isShown);
+            mxpChips[i].SafeActive(isShown && HttpConstants.Current.mxp.gameOverMXP);
+            limitLabels[i].SafeActive(isShown && GameServerAPI.MobusData.Find(fighters[i].FighterId)?.xp.LimitReached == true && HttpConstants.Current.mxp.gameOverMXP);
+            if (!isShown)
+            {
+                continue;
+            }
+            var info = fighters[i].Info;
+            var (type, id, user) = info.Id.UnpackId();
+            mobuSlots[i].RenderAsync(new FighterMobuData
+            {
+                mobuType = type, id = id, userID = user, genes = string.IsNullOrEmpty(info.GenesMetamorph) ? info.Genes : info.GenesMetamorph, isMoprhed = info.IsMorphed(),
+            });
+            mxpTexts[i].SafeText($"+{gained}");
+            mxpTexts[i].SafeColor(gained < 1 ? noMxpColor : mxpColor);
+        }
+    }
+
+    /// <summary>After a defeat: what could make the next battle better.</summary>
+    private void CheckShowImproveTeam() => improveTeamPanel.SafeActive(
+        viewData.battleResult is { isLiveView: false, type: BattleResultType.Lose }
+        && HttpConstants.Current.battle.showSuggestionImproveTeam
+        && !IsLesson
+        && GameServerAPI.UserItems.GetQuantity("feature_crafting_tutorial") > 0
+        && !ClientData.CommonData.IsEsportMode);
+
+    private void SetupButtonNextMatch()
+    {
+        var mode = battleState.gameMode;
+        var text = mode != null && battleType != BattleType.pve && HttpConstants.Current.gameModeVisualDictV2.TryGetValue(mode.stateMode, out var visual) ? visual.nextMatch : null;
+        nextActionButton.SafeActive(!string.IsNullOrEmpty(text));
+        if (!string.IsNullOrEmpty(text))
+        {
+            nextActionText.SafeText(I2L.SafeGet(text, text));
+        }
+    }
+}

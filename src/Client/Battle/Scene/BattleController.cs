@@ -1,0 +1,176 @@
+using System.Collections;
+using Engine;
+using Tovren.State;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>
+/// Holds together what belongs to one battle: its state, where the messages come from, time, playback, and what the
+/// screen shows. All of it goes with the scene.
+/// </summary>
+public partial class BattleController : Component, IBaseLauncher
+{
+    public BattleViews views;
+    public StateListeners listeners;
+    public CardCasting casting;
+    public BattleEnd end;
+    public BattleVfxController vfx;
+    public BattleHud hud;
+    public CardFactory factory;
+    public ChimeraWaves waves;
+    public AutoEndturnController autoEndturnController;
+
+    public bool enabled
+    {
+        get => IsEnabled;
+        set => IsEnabled = value;
+    }
+
+    public string name => Owner.Name;
+
+    public BattleGameInfo gameInfo { get; private set; }
+
+    public BattleState battleState { get; private set; }
+
+    /// <summary>The place on the map, in the adventure.</summary>
+    public PvEBattleStage.NodeData pveNode { get; private set; }
+
+    public ViewRules rules { get; private set; }
+
+    public BattleClock clock { get; } = new();
+
+    public BattlePlayback playback { get; private set; }
+
+    public ActionQueue queue { get; private set; }
+
+    public BattlePrediction prediction { get; private set; }
+
+    public BattleCardDictionary cards { get; private set; }
+
+    public CardHints hints { get; private set; }
+
+    public bool IsOwnTurn => battleState.TurnPlayerIndex == mainViewTeam;
+
+    public BattleProcessor connection { get; private set; }
+
+    /// <summary>The player whose side is shown as the own one, on the left.</summary>
+    public int mainViewTeam { get; set; }
+
+    /// <summary>All is built; from now on every frame plays on.</summary>
+    public bool initialized { get; private set; }
+
+    /// <summary>The scene has come; the controller still sleeps.</summary>
+    protected override void Created()
+    {
+        ModelEvents.Clear();
+        var stage = StageManager.instance.GetStageAs<BattleStage>();
+        if (stage?.battleInfo is not BattleGameInfo info)
+        {
+            return;
+        }
+        gameInfo = info;
+        battleState = info.battleState;
+        mainViewTeam = battleState.myIndex;
+        pveNode = (stage as PvEBattleStage)?.Node;
+        rules = ViewRules.For(BattleData.instance.liveMode, info.battleType);
+        playback = new(this);
+        queue = new(this);
+        prediction = new(this);
+        cards = new(battleState);
+        hints = new(this);
+        (views.controller, listeners.controller, casting.controller, end.controller) = (this, this, this, this);
+        (vfx.controller, hud.controller, waves.controller) = (this, this, this);
+    }
+
+    protected override void Start()
+    {
+        if (battleState != null)
+        {
+            Run(StartBattle());
+        }
+    }
+
+    protected override void Update()
+    {
+        if (!initialized)
+        {
+            return;
+        }
+        clock.RunReactions();
+        clock.RunDueWaits();
+        if (!end.isGameOver)
+        {
+            queue.PlayNext();
+            UpdateInput();
+            views.Refresh();
+        }
+    }
+
+    protected override void Destroyed()
+    {
+        clock.Dispose();
+        ModelEvents.Clear();
+        BattleEvents.Clear();
+    }
+
+    private IEnumerator StartBattle()
+    {
+        connection = AddConnection();
+        connection.controller = this;
+        connection.OnNewRawMessage += OnNewMessage;
+        connection.InitConnection();
+        listeners.Listen();
+        vfx.Listen();
+        BattleTextManager.TouchInstance();
+        BattleParticleSystem.TouchInstance();
+        TrailManager.TouchInstance();
+        autoEndturnController.OnReady(this);
+        BattleEvents.On<SurrenderBattle>(this, _ => connection.RequestSurrender());
+        battleState.SetPlayerNFighterToCards();
+        var built = views.Build();
+        while (!built.IsCompleted)
+        {
+            clock.RunDueWaits();
+            yield return null;
+        }
+        listeners.ApplyAll();
+        prediction.Reset();
+        if (battleState.startMessageIndex == -1)
+        {
+            connection.RequestGameReady();
+        }
+        clock.Speed = SpeedOfMode();
+        hud.replayLayer.Begin(this);
+        initialized = true;
+    }
+
+    /// <summary>Whatever else has the player's attention, he can't take cards meanwhile.</summary>
+    private void UpdateInput()
+    {
+        var isBusy = UIManager.GetTopViewName(LayerType.Popup) is { Length: > 0 } popup && popup != UINames.Battle.InGameChat
+            || battleState.Winner.IsSome || casting.IsAsking || waves.changingWave;
+        views.BlockOf(mainViewTeam)?.playerInput.OrNull()?.SetBusy(isBusy);
+    }
+
+    private void OnNewMessage(ActionMessage message)
+    {
+        prediction.Follow(message);
+        battleState.turnRemainTime = message.GetTimeToTurnEnd();
+        if (battleState.PveNodeId.IsNone)
+        {
+            hud.clockView.OrNull()?.Restart(battleState.turnRemainTime, battleState.gameMode?.alertBelow ?? 0);
+        }
+    }
+
+    private BattleProcessor AddConnection() => (rules.Mode, rules.IsRecording) switch
+    {
+        (LiveMode.Replay, _) => Add<ReplayBattleProcessor>(),
+        (LiveMode.LiveView, _) => Add<LiveViewBattleProcessor>(),
+        (_, true) => Add<ReplayTutorialBattleProcessor>(),
+        _ => rules.IsTutorial ? Add<LiveBattleTutorialProcessor>() : Add<LiveBattleProcessor>(),
+    };
+
+    private float SpeedOfMode() =>
+        battleState.gameMode?.stateMode is { } mode && HttpConstants.Current.gameModeVisualDictV2.TryGetValue(mode, out var visual) ? visual.timeScale : 1;
+}

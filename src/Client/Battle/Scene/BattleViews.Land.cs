@@ -1,0 +1,112 @@
+using System.Globalization;
+using System.Linq;
+using Engine;
+using Tovren.State;
+
+namespace Mobu;
+
+// The land, its music, and the blocks of both sides.
+public partial class BattleViews
+{
+    public Transform land;
+
+    /// <summary>Lies over the sky from the first curse on.</summary>
+    public SceneObject bgBloodMoon;
+
+    private ParallaxV3 parallaxV3;
+    private BattleSpawnPoints battleSpawnPoints;
+
+    /// <summary>The sky turns red, with its music, until the battle ends.</summary>
+    public void ShowBloodMoon()
+    {
+        if (bgBloodMoon.IsMissing() || bgBloodMoon.Active)
+        {
+            return;
+        }
+        bgBloodMoon.Active = true;
+        if (Locators.DataSystem.Get<BattleBGMusicConfig>().bloodmoonMusic is { Length: > 0 } music)
+        {
+            AudioManager.instance.PlayMusic(music, false);
+        }
+    }
+
+    public void MoveParallax()
+    {
+        if (controller.IsOwnTurn)
+        {
+            parallaxV3.OrNull()?.MoveLeft();
+        }
+        else
+        {
+            parallaxV3.OrNull()?.MoveRight();
+        }
+    }
+
+    private void BuildLand()
+    {
+        var usual = Locators.DataSystem.Get<BattleBGMusicConfig>();
+        var (type, node) = (battleState.BattleInfo.BattleType, controller.pveNode);
+        var (background, music) = controller.rules.IsPve ? (node?.background, node?.music) : (null, null);
+        var template = Locators.AssetDB.Get<SceneObject>(string.IsNullOrEmpty(background) ? usual.GetBattleBG(type) : background);
+        var built = template.Copy(land.Owner);
+        built.Name = "Parallax";
+        parallaxV3 = built.GetBelow<ParallaxV3>(inactive: true);
+        battleSpawnPoints = built.GetBelow<BattleSpawnPoints>(inactive: true);
+        if (controller.mainViewTeam == 1)
+        {
+            battleSpawnPoints.Reverse();
+        }
+        AudioManager.instance.PlayMusic(string.IsNullOrEmpty(music) ? usual.GetBattleMusic(type) : music, false);
+    }
+
+    private void BuildBlocks()
+    {
+        if (controller.mainViewTeam == 1)
+        {
+            playerInfos.Reverse();
+        }
+        var (rules, hud) = (controller.rules, controller.hud);
+        for (var i = 0; i < playerInfos.Count; i++)
+        {
+            var (block, isOwn) = (playerInfos[i], i == controller.mainViewTeam);
+            block.controller = controller;
+            if (block.handController.OrNull() is { } hand)
+            {
+                hand.controller = controller;
+            }
+            if (block.playerInput.OrNull() is { } input)
+            {
+                input.controller = controller;
+            }
+            if (i < battleState.Players.Count)
+            {
+                block.SetPlayer(battleState.Players[i], NameOf(battleState.Players[i]));
+                block.eloText.SafeText(RankOf(battleState.Players[i].Info));
+            }
+            block.SetHand(isShown: isOwn || rules.SeesSecrets, isWhole: !rules.SeesSecrets, isLeft: isOwn);
+            block.BeginTurn(i == battleState.TurnPlayerIndex, rules.Plays);
+            var battle = HttpConstants.Current.battle;
+            block.hpBar.SafeActive(battle.whpEnable && battle.whpLiveModes.Contains(rules.Mode) && !battle.whpIgnoreBattleTypes.Contains(battleState.BattleInfo.BattleType));
+        }
+        hud.clockView.SafeActive(battleState.PveNodeId.IsNone);
+        hud.optionButton.SafeActive(!rules.IsRecording);
+        hud.chatButtons.ForEach(button => button.SafeActive(rules.Plays));
+        hud.lunarTributeButton.SafeActive(rules.Plays && !HttpConstants.Current.featureSetting.IsHidden("lunarTribute"));
+        hud.ShowWave(battleState);
+    }
+
+    private string NameOf(PlayerState player) =>
+        controller.rules.IsPve && player.Fighters.FirstOrDefault()?.Info.IsChimera() == true && player.Info.teamIdInt is { } team
+            ? Utils.GetChimeraTeamName(team)
+            : player.Info.Name;
+
+    private static string RankOf(PlayerInfo player)
+    {
+        System.Enum.TryParse<SeasonRank>(player.Rank.ValueOrDefault, out var rank);
+        return rank == SeasonRank.Challenger
+            ? string.Format(CultureInfo.InvariantCulture, "{0} #{1}", rank.rank2L(), player.topRank)
+            : new RankTier { rank = rank, tier = player.Tier.IsSome ? player.Tier.ValueOrDefault : LowestTier }.rankTier2L() ?? "";
+    }
+
+    private const int LowestTier = 4;
+}

@@ -1,0 +1,44 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Globalization;
+using Tovren.State;
+
+namespace Mobu;
+
+/// <summary>All cards of one battle as widgets show them, by their numbers.</summary>
+public sealed class BattleCardDictionary(BattleState battleState)
+{
+    private readonly Dictionary<string, BattleCardInfo> uniqueMap = [];
+
+    public BattleCardInfo? Find(string? uniqueId) => string.IsNullOrEmpty(uniqueId) ? null : uniqueMap.GetValueOrDefault(uniqueId);
+
+    public BattleCardInfo? Find(uint card) => Find(card.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Bound to the card and its fighter as they are now.</summary>
+    public BattleCardInfo? GetOrCreate(CardState? card)
+    {
+        if (card == null)
+        {
+            return null;
+        }
+        var fighter = card.FighterIndex.IsSome ? battleState.Fighters[(int)card.FighterIndex.ValueOrDefault] : null;
+        var info = Find(card.uniqueId) ?? Add(card);
+        info.SetCard(card);
+        info.SetFighter(fighter);
+        return info;
+    }
+
+    private BattleCardInfo Add(CardState card)
+    {
+        var master = card.Info.Source.TheMobuPartVariant is { } part
+            ? CardInfoDictionary.Find(card.abilityId, (int)part.PartStage)
+            : CardInfoDictionary.Find(card.abilityId);
+        if (master == null)
+        {
+            Log.Error("Not found card info: " + card.abilityId);
+        }
+        var info = new BattleCardInfo();
+        info.SetMaster(master);
+        return uniqueMap[card.uniqueId.ToString(CultureInfo.InvariantCulture)] = info;
+    }
+}

@@ -1,0 +1,50 @@
+#nullable enable
+using System.Linq;
+using Tovren.State;
+
+namespace Mobu;
+
+/// <summary>
+/// What a player will have once all that was received is played. It follows a message as soon as that arrives, so that
+/// the next card can be chosen at once; the state itself changes only when the message is played.
+/// </summary>
+public sealed class BattlePrediction(BattleController controller)
+{
+    public void Follow(ActionMessage message)
+    {
+        if (!controller.rules.Predicts)
+        {
+            return;
+        }
+        var records = message.Actions.SelectMany(action => action.GetChildrenActions()).ToList();
+        foreach (var loss in records.OfType<BattleAction.EnergyLoss>())
+        {
+            Player(loss.PlayerIndex).EnergyClient -= loss.EnergyAmount;
+        }
+        foreach (var gain in records.OfType<BattleAction.EnergyGain>())
+        {
+            Player(gain.PlayerIndex).EnergyClient += gain.EnergyAmount;
+        }
+        foreach (var transfer in records.OfType<BattleAction.EnergyTransfer>())
+        {
+            Player(transfer.FromPlayerIndex).EnergyClient -= transfer.EnergyAmount;
+            Player(transfer.ToPlayerIndex).EnergyClient += transfer.EnergyAmount;
+        }
+        foreach (var keepable in records.OfType<BattleAction.UpdateKeepableCards>())
+        {
+            Player(keepable.PlayerIndex).KeepableCardsClient = keepable.Value;
+        }
+    }
+
+    /// <summary>Takes over what the state says.</summary>
+    public void Reset()
+    {
+        foreach (var player in controller.battleState.Players)
+        {
+            player.ResetEnergyClient(player.Energy);
+            player.ResetKeepableCardsClient((int)player.KeepableCardsNumber);
+        }
+    }
+
+    private PlayerState Player(uint index) => controller.battleState.Players[(int)index];
+}

@@ -1,0 +1,114 @@
+using System.Linq;
+using Tovren.State;
+
+namespace Mobu;
+
+// Turns, waves, energy and piles.
+public partial class StateListeners
+{
+    private void ListenToTurns()
+    {
+        BattleState.OnTurnNumberUpdate += (_, change) =>
+        {
+            if (change.NewValue != change.OldValue)
+            {
+                Later(() => hud.SetTurnNumber(battleState.TurnNumber));
+            }
+        };
+        BattleState.OnTurnPlayerIndexUpdate += (_, change) =>
+        {
+            if (change.NewValue != change.OldValue)
+            {
+                Later(() => BeginTurn((int)change.NewValue));
+            }
+            Later(ShowLunarTribute);
+        };
+        BattleState.OnChimeraWaveNumberUpdate += (_, change) =>
+        {
+            if (change.NewValue != 0 && change.NewValue != change.OldValue)
+            {
+                Later(() => controller.waves.Begin(change.NewValue));
+            }
+        };
+    }
+
+    /// <summary>Whatever the player was about to do in his own turn is off.</summary>
+    private void BeginTurn(int player)
+    {
+        var isOwn = player == controller.mainViewTeam;
+        controller.casting.EndTurn(isOwn);
+        hud.SetCurrentTurn(player, isOwn);
+        for (var i = 0; i < battleState.Players.Count; i++)
+        {
+            battleState.Players[i].castedCards.Clear();
+            controller.views.BlockOf(i)?.BeginTurn(i == player, controller.rules.Plays);
+        }
+        controller.views.BeginRound(player);
+        if (isOwn)
+        {
+            foreach (var card in battleState.Players[player].GetCardsInHand().Where(card => card != null))
+            {
+                Renew(card);
+            }
+        }
+    }
+
+    private void ListenToPlayers()
+    {
+        foreach (var player in battleState.Players)
+        {
+            player.OnUpdateEnergyClient += (energy, _, own) => Later(() =>
+            {
+                if (controller.rules.Predicts)
+                {
+                    ShowEnergy(own, energy);
+                }
+                ShowLunarTribute();
+            });
+            player.OnUpdateKeepableCardsClient += (_, _, _) => Later(ShowLunarTribute);
+            ListenTo(player.NewDiscardPile, () => ShowPiles(player));
+            ListenTo(player.NewBanishPile, () => ShowPiles(player));
+        }
+        PlayerState.OnEnergyUpdate += (_, change) => Later(() =>
+        {
+            if (!controller.rules.Predicts)
+            {
+                ShowEnergy(change.Container, change.NewValue);
+            }
+        });
+        PlayerState.OnFreeLunarTributeUpdate += (_, _) => Later(ShowLunarTribute);
+        PlayerState.OnLunarTributeDisabledUpdate += (_, _) => Later(ShowLunarTribute);
+        PlayerState.OnSurrenderedUpdate += (_, change) => Later(() =>
+            BattleEvents.Post(new BattleNotification(change.Container.PlayerIndex == controller.mainViewTeam ? I2L.you_surrendered : I2L.opponent_surrendered)));
+        PlayerState.OnCardsInHandSizeUpdate += (_, change) => Later(() => ShowPiles(change.Container));
+        PlayerState.OnDrawPileSizeUpdate += (_, change) => Later(() => ShowPiles(change.Container));
+        PlayerState.OnSecretDiscardPileSizeUpdate += (_, change) => Later(() => ShowPiles(change.Container));
+        PlayerState.OnSecretBanishPileSizeUpdate += (_, change) => Later(() => ShowPiles(change.Container));
+        PlayerState.OnRemnantsUpdate += (_, change) => Later(() => ShowEnergyBurst(change.Container));
+        PlayerState.OnMaxRemnantsUpdate += (_, change) => Later(() => ShowEnergyBurst(change.Container));
+        PlayerState.OnEnergyBurstNumberUpdate += (_, change) => Later(() => ShowEnergyBurst(change.Container));
+        PlayerState.OnEnergyPerTurnUpdate += (_, change) => Later(() => ShowEnergyBurst(change.Container));
+        PlayerState.OnCardDrawPerTurnUpdate += (_, change) => Later(() => hud.CheckCardBonus(change.Container.PlayerIndex, change.Container.CardDrawPerTurn));
+    }
+
+    private void ShowEnergy(PlayerState player, int energy)
+    {
+        var index = player.PlayerIndex;
+        hud.CheckEnergyBonus(index, player.EnergyPerTurn);
+        controller.views.BlockOf(index)?.SetEnergy(energy, player.EnergyPerTurn);
+        BattleEvents.Post(new UpdateEnergyParam { teamNo = index, value = energy });
+        foreach (var card in player.GetAllCards())
+        {
+            BattleEvents.Post(new ChangeCardVisualState(card));
+        }
+    }
+
+    private void ShowEnergyBurst(PlayerState player) =>
+        controller.views.BlockOf(player.PlayerIndex)?.UpdateBurst(player.Remnants, player.MaxRemnants, player.EnergyBurstNumber);
+
+    /// <summary>While a card is being played, its pile counts it only once it has landed there.</summary>
+    private void ShowPiles(PlayerState player) =>
+        controller.views.BlockOf(player.PlayerIndex)?.ShowPiles(player, isInCardPlay: controller.playback.Root?.CardPlayVariant != null);
+
+    private void ShowLunarTribute() => hud.ShowLunarTribute(battleState.Players[controller.mainViewTeam]);
+}

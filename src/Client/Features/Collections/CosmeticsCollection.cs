@@ -1,0 +1,11 @@
+using UIManagement;
+
+namespace Mobu;
+
+public class CosmeticsCollection : BaseUIView
+{
+    public class ViewData
+    {
+        public string transitionInName = "transition_in";
+    }
+}

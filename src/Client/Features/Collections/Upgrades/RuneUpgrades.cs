@@ -1,0 +1,30 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using UIManagement;
+
+namespace Mobu;
+
+public static class RuneUpgrades
+{
+    /// <summary>Upgrades and shows what came out. A refused request has already told why.</summary>
+    /// <param name="batches">The copies of each upgrade.</param>
+    /// <param name="onSeen">The player has closed the result.</param>
+    public static async Task Run(List<List<UserItem>> batches, Action onSeen)
+    {
+        GameAPIService.MassUpgradeRuneResponse reply;
+        UIManager.ShowLoading();
+        try
+        {
+            reply = await Locators.GameAPIService.MassUpgradeRune(batches);
+        }
+        finally
+        {
+            UIManager.HideLoading();
+        }
+        if (reply is { Success: true })
+        {
+            UIManager.Open(UINames.Home.RuneUpgradeResult, new RuneUpgradeResultPopup.ViewData { upgradedRuneInfos = reply.upgradedRuneInfos }, _ => onSeen());
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Mobu.Toast.Core;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The sheet of one craft: what it makes, what it takes, and how often to do it.</summary>
+public abstract class CraftDetailView : Component
+{
+    public static readonly Color Lack = Color.Parse("#D9364F");
+
+    private const string Waiting = "craft";
+
+    public Button buttonCraft;
+    public Image recipeIcon;
+    public Label tmpRecipeName;
+    public Label tmpRecipeDesc;
+    public QuantityUpDown quantitySelector;
+    public SceneObject scholarLockIcon;
+    public MaterialView materialTemplate;
+
+    private readonly List<MaterialView> materialViews = [];
+
+    protected abstract int Level { get; }
+
+    protected abstract bool IsUnlocked { get; }
+
+    protected abstract bool TakesTokens { get; }
+
+    protected abstract IEnumerable<ItemPackEntry> Materials { get; }
+
+    /// <summary>What comes on top of the materials, for a single craft.</summary>
+    protected virtual IEnumerable<string> Helpers => [];
+
+    protected abstract FluxAction Request { get; }
+
+    protected int Quantity => quantitySelector.Value;
+
+    public void OnClickCraft()
+    {
+        if (CraftingService.GetLevel() < Level)
+        {
+            UIManager.ShowMessagePopup(I2L.error, I2L.invalid_input);
+            return;
+        }
+        ToastManager.Lock();
+        UIManager.ShowLoading(Waiting);
+        GameServerAPI.Dispatch(Request, action =>
+        {
+            UIManager.HideLoading(Waiting);
+            if (action.IsSucceed)
+            {
+                TellCrafted();
+                return;
+            }
+            ToastManager.Unlock();
+            UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+        });
+    }
+
+    protected override void Created() => quantitySelector.ValueChangedEvent.Add(ShowMaterials);
+
+    protected abstract void TellCrafted();
+
+    protected void Show(string image, string name, string description)
+    {
+        recipeIcon.SetSpriteFromMasterAssetDB(image);
+        tmpRecipeName.SafeText(name);
+        tmpRecipeDesc.SafeText(description);
+        scholarLockIcon.SafeActive(TakesTokens && CraftingService.IsScholar);
+        ShowQuantitySelector();
+        ShowMaterials();
+    }
+
+    /// <summary>Not more than the player can pay, but always one.</summary>
+    protected void ShowQuantitySelector()
+    {
+        var affordable = Materials.Where(entry => entry.minQuantity > 0).Select(entry => Owned(entry.itemId) / entry.minQuantity)
+            .Concat(Helpers.CountBy(id => id).Select(helper => Owned(helper.Key) / helper.Value))
+            .Append(HttpConstants.Current.common.craftRuneMaxQuantity).Min();
+        quantitySelector.Setup(Quantity, 1, Math.Max(1, affordable));
+    }
+
+    protected virtual void ShowMaterials()
+    {
+        var items = Materials.Select(entry => new MaterialView.MaterialItem { itemID = entry.itemId, quantity = entry.minQuantity * Quantity }).ToList();
+        Utils.ShowCachedViews(materialTemplate, items, materialViews, static (cell, item) =>
+        {
+            cell.Setup(item);
+            cell.SetQuantityColor(Owned(item.itemID) < item.quantity ? Lack : Color.Parse("#241A4A"));
+        });
+        var isShort = items.Exists(item => Owned(item.itemID) < item.quantity)
+            || Helpers.CountBy(id => id).Any(helper => Owned(helper.Key) < helper.Value * Quantity);
+        buttonCraft.SafeInteractable(IsUnlocked && CraftingService.GetLevel() >= Level && Quantity > 0 && !isShort && !(TakesTokens && CraftingService.IsScholar));
+    }
+
+    protected static int Owned(string itemId) => GameServerAPI.UserItems.GetQuantity(itemId);
+}
+
+/// <summary>A craft that makes one certain item.</summary>
+public class CraftItemDetailView : CraftDetailView
+{
+    private CraftingItemRecipeInfo recipeInfo;
+
+    protected override int Level => recipeInfo.craftingLevel;
+
+    protected override bool IsUnlocked => recipeInfo.IsUnlocked();
+
+    protected override bool TakesTokens => recipeInfo.IsNFT();
+
+    protected override IEnumerable<ItemPackEntry> Materials => recipeInfo.ItemPack()?.entries ?? [];
+
+    protected override FluxAction Request => FluxActions.CraftItem(recipeInfo.itemId, Quantity);
+
+    public void Setup(CraftingItemRecipeInfo recipe)
+    {
+        recipeInfo = recipe;
+        var item = recipe.Item();
+        Show(item?.image, item?.LName(), item?.LDesc());
+    }
+
+    protected override void TellCrafted() => Core.SignalHub.Emit(new ItemCraftSignal { item = recipeInfo.Item(), quantity = Quantity });
+}

@@ -1,0 +1,126 @@
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>A craft that makes some rune or charm. Helpers in its slots shift the chances.</summary>
+public class CraftRuneCharmDetailView : CraftDetailView
+{
+    public MaterialView utilityTemplate;
+    public ResourceView resourceTemplate;
+    public Label unlockInTxt;
+
+    /// <summary>One for each filled slot.</summary>
+    private readonly List<string> utilitySlots = [];
+    private readonly List<MaterialView> utilityViews = [];
+    private readonly List<ResourceView> resourceViews = [];
+    private RecipeMaterialInfo recipeInfo;
+
+    protected override int Level => recipeInfo.craftingLevel;
+
+    protected override bool IsUnlocked => recipeInfo.IsUnlocked();
+
+    protected override bool TakesTokens => recipeInfo.IsNft();
+
+    protected override IEnumerable<ItemPackEntry> Materials => recipeInfo.GetRequiredMaterials() ?? [];
+
+    protected override IEnumerable<string> Helpers => utilitySlots;
+
+    protected override FluxAction Request => FluxActions.CraftRuneCharm(recipeInfo.id, Quantity, utilitySlots);
+
+    public void Setup(RecipeMaterialInfo recipe)
+    {
+        recipeInfo = recipe;
+        Show(recipe.image, recipe.LName(), recipe.LDesc());
+    }
+
+    public void OnClickMaterial(ItemView cell)
+    {
+        var material = ((MaterialView)cell).material;
+        if (material.itemID != null)
+        {
+            utilitySlots.Remove(material.itemID);
+            Refresh();
+        }
+        else if (!material.levelLocked)
+        {
+            OnAddSlots();
+        }
+    }
+
+    protected override void TellCrafted() => SignalHub.Emit(new CraftRuneClickSignal());
+
+    protected override void Update()
+    {
+        var left = recipeInfo == null ? 0 : CraftingService.GetSecondsToUnlockRecipe(recipeInfo);
+        unlockInTxt.SafeActive(left > 0);
+        if (left > 0)
+        {
+            unlockInTxt.SafeText(I2L.recipe_unlocks_in.Replace("{time}", ExtensionUtils.GetDayHourFormat(left)));
+        }
+    }
+
+    protected override void ShowMaterials()
+    {
+        base.ShowMaterials();
+        var slots = utilitySlots.Select(id => new MaterialView.MaterialItem { itemID = id, quantity = Quantity })
+            .Concat(Locators.DataSystem.Get<CraftingUtilitySlotInfos>().OrderBy(slot => slot.id).Skip(utilitySlots.Count).Select(EmptySlot)).ToList();
+        Utils.ShowCachedViews(utilityTemplate, slots, utilityViews, (cell, slot) =>
+        {
+            cell.Setup(slot);
+            cell.OnClicked.RemoveAll();
+            cell.OnClicked.Add(OnClickMaterial);
+        });
+        var spent = Materials.Select(entry => (Id: entry.itemId, Amount: entry.minQuantity * Quantity))
+            .Concat(utilitySlots.CountBy(id => id).Select(helper => (Id: helper.Key, Amount: helper.Value * Quantity))).ToList();
+        Utils.ShowCachedViews(resourceTemplate, spent, resourceViews, static (cell, item) => cell.Setup(item.Id, Owned(item.Id), Owned(item.Id) - item.Amount));
+    }
+
+    private static MaterialView.MaterialItem EmptySlot(CraftingUtilitySlotInfo slot) =>
+        CraftingService.GetLevel() < slot.minLevel ? new() { levelLocked = true, unlock = $"Lv.{slot.minLevel}" }
+        : slot.unlockAt > Time.UtcNow ? new() { levelLocked = true, unlockTime = slot.unlockAt }
+        : new();
+
+    private static HashSet<string> GetItemMaterialIds()
+    {
+        var data = Locators.DataSystem;
+        return
+        [
+            .. data.Get<CraftingItemTypeInfos>().Select(row => row.Id),
+            .. data.Get<CraftingItemRarityInfos>().Select(row => row.Id),
+            .. data.Get<CraftingItemClassInfos>().Select(row => row.Id),
+        ];
+    }
+
+    private void OnAddSlots()
+    {
+        var offered = GetItemMaterialIds().Where(id => recipeInfo.allowedUtilityItems?.Contains(id) == true)
+            .Select(id => new UserItem { itemID = id, quantity = Owned(id) - (utilitySlots.Count(slot => slot == id) * Quantity) })
+            .Where(item => item.quantity > 0).ToList();
+        if (offered.Count == 0)
+        {
+            UIManager.ShowMessagePopup(I2L.notice, I2L.content_notice_out_of_material);
+            return;
+        }
+        UIManager.Open(UINames.Home.Inventory, new InventoryView.ViewData
+        {
+            items = () => offered,
+            onSelect = item =>
+            {
+                utilitySlots.Add(item.itemID);
+                Refresh();
+            },
+            buttonText = I2L.select,
+            title = I2L.add_utility,
+        });
+    }
+
+    private void Refresh()
+    {
+        ShowQuantitySelector();
+        ShowMaterials();
+    }
+}

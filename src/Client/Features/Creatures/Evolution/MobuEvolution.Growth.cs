@@ -1,0 +1,162 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Engine;
+using Home.HomePvE;
+using UIManagement;
+
+namespace Mobu.Evolution;
+
+/// <summary>Growing, and the rewards on the way. Creatures of the chain grow on the web.</summary>
+public partial class MobuEvolution
+{
+    public Milestone _milestone;
+    public SceneObject _progressionContent;
+
+    public void OnClick_Evolve()
+    {
+        if (selectedCard == null || selectedCard.IsUpgraded)
+        {
+            return;
+        }
+        if (!_data.isStarter)
+        {
+            OpenPage(HttpConstants.Current.mxp.urlEvolveMobu);
+            return;
+        }
+        var part = mobuData.parts[cards.IndexOf(selectedCard)];
+        var (stats, materials) = (changedStats, MaterialsOf(part));
+        if (HttpConstants.Current.common.enableEvolutionMaterialConversion && OffersConversion(materials))
+        {
+            return;
+        }
+        UpgradeMobuService.UpgradePartMobu((int)mobuData.id, part.type, reply =>
+        {
+            if (reply != null && !this.IsMissing())
+            {
+                ShowMilestones(reply);
+                var grown = mobuData.parts.Find(now => now.type == part.type);
+                ShowResult(MobuEvolutionResult.Type.Upgrade, stats, materials, CardInfoDictionary.Find(grown.abilityId, grown.stage));
+            }
+        });
+    }
+
+    public void OnClick_Promote()
+    {
+        if (UpgradeMobuService.IsFullyAwaken(BodyStage) || !mobuData.parts.TrueForAll(HasReachedBody))
+        {
+            return;
+        }
+        if (!_data.isStarter)
+        {
+            OpenPage(HttpConstants.Current.mxp.urlAscendMobu);
+            return;
+        }
+        var (stats, materials) = (changedStats, AwakenMaterials);
+        if (!UpgradeMobuService.CanAwakenMobu(mobuData))
+        {
+            OffersConversion(materials);
+            return;
+        }
+        UpgradeMobuService.AwakenPartMobu((int)mobuData.id, reply =>
+        {
+            if (reply != null && !this.IsMissing())
+            {
+                ShowMilestones(reply);
+                ShowResult(MobuEvolutionResult.Type.Awaken, stats, materials, null);
+            }
+        });
+    }
+
+    private void OpenPage(string address) => Platform.OpenAddress(address.Replace("{id}", mobuData.id.ToString(CultureInfo.InvariantCulture)));
+
+    /// <summary>Boxes can give what is missing, when the player has enough of them.</summary>
+    private static bool OffersConversion(List<UserItem> materials)
+    {
+        var missing = materials.Select(item => new ItemQuantity { itemId = item.itemID, quantity = item.quantity - GameServerAPI.UserItems.GetQuantity(item.itemID) })
+            .Where(item => item.quantity > 0).ToList();
+        var boxId = HttpConstants.Current.common.evolveMaterialConvertBoxId;
+        if (missing.Count == 0
+            || Locators.DataSystem.Get<ItemPackInfos>().Get(boxId) is not { } box
+            || !missing.TrueForAll(item => box.entries.Exists(entry => entry.itemId == item.itemId))
+            || GameServerAPI.UserItems.GetQuantity(boxId) < missing.Sum(item => item.quantity))
+        {
+            return false;
+        }
+        UIManager.Open(UINames.Dialog.MaterialConversionPopup, new MaterialConversionPopup.ViewData { boxId = boxId, toItems = missing });
+        return true;
+    }
+
+    /// <summary>Rewards that came with it wait until the player has seen how the creature has grown.</summary>
+    private void ShowResult(MobuEvolutionResult.Type type, List<(StatType, int, int)> stats, List<UserItem> used, CardInfo card)
+    {
+        var isSeen = false;
+        HomeJobSystem.AddJob(WaitUntilSeen(), HomeJobPriority.System);
+        UIManager.Open(UINames.Home.MobuEvolutionResult,
+            new MobuEvolutionResult.ViewData { type = type, mobuData = mobuData, mobuConfig = mobuConfig, cardInfo = card, stats = stats }, _ => isSeen = true);
+        GameServerAPI.Dispatch(FluxActions.GetUserItems(used.Select(item => item.itemID)), _ =>
+        {
+            if (!this.IsMissing())
+            {
+                RefreshView();
+                ClaimMilestones();
+            }
+        });
+
+        IEnumerator WaitUntilSeen()
+        {
+            yield return new WaitUntil(() => isSeen);
+        }
+    }
+
+    private void FetchMilestones()
+    {
+        _progressionContent.SafeActive(_data.isStarter);
+        if (_data.isStarter)
+        {
+            _milestone.Reset(BodyStage);
+            UpgradeMobuService.GetMilestoneMobu((int)mobuData.id, milestones =>
+            {
+                if (!this.IsMissing())
+                {
+                    ShowMilestones(milestones);
+                    ClaimMilestones();
+                }
+            });
+        }
+    }
+
+    private MilestoneStarterMobu milestoneData;
+
+    private void ShowMilestones(MilestoneStarterMobu milestones)
+    {
+        milestoneData = milestones;
+        var rewards = UpgradeMobuService.GetListMilestoneRewardByMobuId((int)mobuData.id, BodyStage) ?? [];
+        _progressionContent.SafeActive(rewards.Count > 0);
+        if (rewards.Count > 0)
+        {
+            _milestone.SetData(BodyStage, milestones.point, rewards.ConvertAll(reward => new Milestone.Data
+            {
+                star = reward.Item1,
+                rewards = reward.Item2,
+                bodyStage = BodyStage,
+                claimed = milestones.milestones.Exists(milestone => milestone.point == reward.Item1 && milestone.isClaimed),
+            }));
+        }
+    }
+
+    private void ClaimMilestones()
+    {
+        if (milestoneData?.IsAllClaimedItem() == false)
+        {
+            UpgradeMobuService.ClaimMilestoneStarterMobu((int)mobuData.id, milestones =>
+            {
+                if (milestones != null && !this.IsMissing())
+                {
+                    ShowMilestones(milestones);
+                }
+            });
+        }
+    }
+}

@@ -1,0 +1,228 @@
+using System;
+using System.Globalization;
+using Core;
+using Core.UIScrollView;
+using Engine;
+using Mobu.UITransition;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>All creatures of the player, as cells or with their cards. Whoever opens it says what a click does.</summary>
+public partial class MyMobusView : BaseUIView
+{
+    private const string CellType = "mobu";
+    private const string SwitchTransition = "transition_switch";
+
+    private static ViewType sViewType;
+
+    /// <summary>Tells about the creature below the pointer.</summary>
+    public MobuDetailController detail;
+    public SceneObject empty;
+
+    private readonly DataFilter<MobuData> upgradableStarterFilter = new();
+    private Widgets _view;
+    private ViewData _data = new();
+    private FilterData _filterData;
+    private MobuData _looked;
+
+    public enum ShowMode
+    {
+        Collection,
+        Selection,
+    }
+
+    public enum ViewType
+    {
+        Compact,
+        Detail,
+    }
+
+    public override Opening Opening => Opening.Screen;
+
+    public ViewData GetViewData => _data;
+
+    private Widgets View => _view ??= new(Get<ComponentLinker>());
+
+    private bool IsOpen => Active || isFreezing;
+
+    private ScrollView ScrollView => sViewType == ViewType.Detail ? View.ScrollViewDetail : View.ScrollViewCompact;
+
+    protected override void Created()
+    {
+        View.BtnClose.AddClickListener(Hide);
+        View.BtnFilter.AddClickListener(OpenFilter);
+        View.BtnGuide.AddClickListener(() => UIManager.Open(UINames.Guide.Mobu));
+        View.BtnFilterUpgrade.AddClickListener(ToggleUpgradable);
+        View.BtnToggleView.AddClickListener(SwitchView);
+        View.BtnSync.AddClickListener(Sync);
+        View.BtnHideWarning.AddClickListener(HideWarning);
+        View.InputSearch.Changed.Add(Search);
+        foreach (var list in new[] { View.ScrollViewCompact, View.ScrollViewDetail })
+        {
+            list.FuncItemType = _ => CellType;
+            list.ActionItemCreate = item => item.SafeGetComponent<HoverEventReceiver>().OnEnter = _ => LookAt(CreatureOf(item));
+            list.ActionItemDisplay = Display;
+            list.ActionItemSelection = item => _data.onSelectMobu?.Invoke(this, CreatureOf(item));
+        }
+        GameServerAPI.On<MobusData>(this, (_, _) => OnCreaturesChanged());
+        GameServerAPI.On<MobuConfigsData>(this, (_, _) => OnCreaturesChanged());
+    }
+
+    protected override void OnBeforeShow(object initData)
+    {
+        _data = initData as ViewData ?? new();
+        _filterData ??= new();
+        _filterData.isFiltering = false;
+        View.TitleCollection.SafeActive(_data.showMode == ShowMode.Collection);
+        View.TitleSelection.SafeActive(_data.showMode == ShowMode.Selection);
+        View.InputSearch.SetQuietly("");
+        UpdateWarning();
+        Refresh();
+        View.ImgFilterNoti.SafeActive(false);
+        ShowUpgradable();
+        View.BtnSync.SafeActive(_data.showSyncButton && !string.IsNullOrEmpty(GameServerAPI.LoginState?.payload?.kavriAddress));
+        ShowViewIcon();
+        Rebuild();
+    }
+
+    private MobuData CreatureOf(ScrollViewItem item) => _data.filter.FilteredItems[item.Index];
+
+    private void Display(ScrollViewItem item)
+    {
+        if (sViewType == ViewType.Detail)
+        {
+            item.Get<MobuWithCardsView>().Setup(CreatureOf(item));
+        }
+        else
+        {
+            item.Get<MobuCellView>().Setup(CreatureOf(item));
+        }
+    }
+
+    private void OnCreaturesChanged()
+    {
+        if (IsOpen)
+        {
+            Refresh();
+            Rebuild();
+        }
+    }
+
+    /// <summary>The filters keep the order of the list.</summary>
+    private void Refresh()
+    {
+        GameServerAPI.MobusData.SortMobuList();
+        _data.filter.SetItems(GameServerAPI.MobusData.Items);
+        upgradableStarterFilter.SetItems(GameServerAPI.MobusData.Items);
+    }
+
+    private void Rebuild()
+    {
+        var (creatures, isDetail) = (_data.filter.FilteredItems, sViewType == ViewType.Detail);
+        View.ScrollViewCompact.SafeActive(!isDetail);
+        View.ScrollViewDetail.SafeActive(isDetail);
+        ScrollView.DataSource = creatures;
+        ScrollView.Rebuild(RebuildType.All);
+        View.TextInfo.SafeText(I2L.mobu_filter_empty);
+        empty.SafeActive(creatures.Count == 0);
+        detail.SafeActive(!isDetail && creatures.Count > 0);
+        if (creatures.Count > 0)
+        {
+            LookAt(_looked != null && creatures.Contains(_looked) ? _looked : creatures[0]);
+        }
+    }
+
+    private void LookAt(MobuData creature)
+    {
+        _looked = creature;
+        if (sViewType == ViewType.Compact)
+        {
+            detail.OrNull()?.SetInfo(creature.PackedId);
+        }
+    }
+
+    private void Search(string text)
+    {
+        _data.filter.GetRuleAndModify<MobuFilterByKeyword>().keyword = text.Trim();
+        _data.filter.Apply();
+        Rebuild();
+    }
+
+    private void ShowUpgradable()
+    {
+        upgradableStarterFilter.GetRuleAndModify<MobuFilterByUpgradableStarter>();
+        var count = upgradableStarterFilter.Apply().Count;
+        View.TextFilterUpgrade.SafeText(count.ToString(CultureInfo.InvariantCulture));
+        View.BtnFilterUpgrade.SafeActive(count >= 1 && _data.showFilterUpgradable);
+        View.ImgFilterUpgrade.SafeColor(_data.isFilterUpgradableMobus ? new(.6f, .6f, .6f, 1) : Color.White);
+    }
+
+    private void ToggleUpgradable()
+    {
+        _data.isFilterUpgradableMobus = !_data.isFilterUpgradableMobus;
+        ShowUpgradable();
+        _data.filter.GetRuleAndModify<MobuFilterByUpgradableStarter>().Enable = _data.isFilterUpgradableMobus;
+        _data.filter.Apply();
+        Rebuild();
+    }
+
+    private void OpenFilter()
+    {
+        _filterData.dataFilter = _data.filter;
+        UIManager.Open(UINames.Home.MobusFilter, _filterData, _ =>
+        {
+            Rebuild();
+            View.ImgFilterNoti.SafeActive(_filterData.isFiltering);
+        });
+    }
+
+    private void ShowViewIcon() =>
+        View.ImgToggleIcon.SafeSprite(Locators.AssetDB.Get<Sprite>(sViewType == ViewType.Compact ? "icons/grid" : "icons/setting"));
+
+    private void SwitchView()
+    {
+        sViewType = sViewType == ViewType.Compact ? ViewType.Detail : ViewType.Compact;
+        ShowViewIcon();
+        Rebuild();
+        Get<UITransitionController>().OrNull()?.TriggerTransition(SwitchTransition);
+    }
+
+    /// <summary>Loads all creatures anew, with what they wear.</summary>
+    private async void Sync()
+    {
+        View.BtnSync.Interactable = false;
+        try
+        {
+            Locators.DataSystem.Remove<UserMobuAccessoryData>();
+            await MobusLoader.LoadAll(showLoading: true);
+        }
+        finally
+        {
+            if (!this.IsMissing())
+            {
+                View.BtnSync.Interactable = true;
+                OnCreaturesChanged();
+            }
+        }
+    }
+
+    public class ViewData
+    {
+        /// <summary>The opener may put rules into it. The screen adds its own.</summary>
+        public DataFilter<MobuData> filter = new();
+        public bool isFilterUpgradableMobus;
+        public bool showSyncButton = true;
+        public bool showFilterUpgradable = true;
+        public ShowMode showMode;
+        public Action<MyMobusView, MobuData> onSelectMobu;
+    }
+
+    public class FilterData
+    {
+        public DataFilter<MobuData> dataFilter;
+
+        /// <summary>Something is hidden by what the player chose.</summary>
+        public bool isFiltering;
+    }
+}

@@ -1,0 +1,69 @@
+using Engine;
+
+namespace Mobu;
+
+/// <summary>Creatures that are lent out only show themselves; borrowed ones can wear things but not grow.</summary>
+public partial class MobuProfileView
+{
+    private const float CharmHeight = 320, LentHeight = 240, AsleepWhileBorrowed = .1f;
+
+    public SceneObject potentailPointContent;
+    public Transform panelCharms;
+    public Label txtDelegation;
+    public DelegationText delegationText;
+    public UIGrayScale grayscaleEvolve;
+    public UIGrayScale grayscaleUsePotion;
+    public UIGrayScale grayscaleAscend;
+    public TooltipSource tooltipEvolve;
+    public TooltipSource tooltipUsePotion;
+    public TooltipSource tooltipAscend;
+
+    private void ShowDelegation()
+    {
+        var (isLent, isBorrowed) = (mobuData.IsDelegating(), mobuData.IsDelegated());
+        if (isLent || isBorrowed)
+        {
+            AskWhoMayMorph();
+            txtDelegation.SafeText(DelegationUtils.GetDelegationMessage(mobuData, coloringTime: true));
+        }
+        SetMode(isLent, isBorrowed);
+        if (isLent)
+        {
+            delegationText.SetModeDelegating();
+        }
+        else if (isBorrowed)
+        {
+            delegationText.SetModeDelegated();
+        }
+    }
+
+    private void SetMode(bool isLent, bool isBorrowed)
+    {
+        enhanceMobu.ShowCharmViews(!isLent);
+        potentailPointContent.SafeActive(!isLent);
+        delegationText.SafeActive(isLent || isBorrowed);
+        foreach (var sleep in new[] { grayscaleEvolve, grayscaleUsePotion, grayscaleAscend })
+        {
+            sleep.OrNull()?.SetGrayscaleForce(isBorrowed ? AsleepWhileBorrowed : 0);
+        }
+        foreach (var tooltip in new[] { tooltipEvolve, tooltipUsePotion, tooltipAscend })
+        {
+            tooltip.SafeEnable(isBorrowed);
+        }
+        btnEvolve.SafeInteractable(!isBorrowed);
+        btnAddRune.SetInteractable(viewData.isMine && !isLent);
+        runeView.SafeActive(!isLent && mobuConfig.runes.Count > 0);
+        classBackgrounds.SafeGetComponent<UIGrayScale>()?.SetGrayscaleForce(isLent);
+        panelCharms.SetSize(panelCharms.Size with { Y = isLent ? LentHeight : CharmHeight });
+    }
+
+    /// <summary>The owner may have allowed or forbidden it since.</summary>
+    private void AskWhoMayMorph()
+    {
+        var common = HttpConstants.Current.common;
+        if (common.enableMorphOption && Time.UtcNow.ToUnixTimeS() - mobuData.ownership.morphPermissionFetchTime > common.morphPermissionFetchTime)
+        {
+            _ = Locators.GameAPIService.GetDelegateeMobuMorphPermission([mobuData]);
+        }
+    }
+}

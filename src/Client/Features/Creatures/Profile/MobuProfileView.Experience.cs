@@ -1,0 +1,123 @@
+using System;
+using System.Globalization;
+using Engine;
+
+namespace Mobu;
+
+/// <summary>How the creature grows, and how far the chosen treats would bring it.</summary>
+public partial class MobuProfileView
+{
+    private const float StarterAlpha = .3f, PreviewTime = .5f, FadeOutTime = .3f, FadeInTime = .4f;
+
+    public OpacityGroup xpCanvasGroup;
+    public Label xpLabel;
+    public Label levelLabel;
+    public Label futureLevelLabel;
+    public Slider xpSlider;
+    public Slider xpFutureSlider;
+    public OpacityGroup xpSliderFill;
+    public Button buttonLevelInfo;
+    public Button buttonAscend;
+    public Button buttonUsePotions;
+    public Button buttonComingSoon;
+    public Button btnEvolve;
+    public Label txtEvolve;
+    public SceneObject imgEvolveIcon;
+    public NoticeUseXPPotion noticeUseXpPotion;
+    public NoticeEvolveMobu noticeEvolveMobu;
+    public UseXpPotionPopup useXpPotion;
+    public XpCapacityPopup capacityPopup;
+
+    /// <summary>What the preview shows; -1 before there was one.</summary>
+    private int previousUpgradeXp = -1;
+
+    private int TotalXp => XPService.GetByLevel(mobuData.xp.currentLevel).totalMxp + mobuData.xp.currentXP;
+
+    public void OnClickEvolve() => Utils.ShowMobuEvolution(mobuData, () =>
+    {
+        viewData.mobuData = GameServerAPI.MobusData.Find(mobuData.PackedId);
+        FillViewData(viewData);
+    });
+
+    public void OnClickTreats() => useXpPotion.Toggle();
+
+    public void OnClickAscend()
+    {
+        if (mobuData.IsKavri())
+        {
+            Platform.OpenAddress(HttpConstants.Current.mxp.urlAscendMobu.Replace("{id}", mobuData.id.ToString(CultureInfo.InvariantCulture)));
+        }
+    }
+
+    private void ShowExperience()
+    {
+        var (xp, isStarter, isEnabled) = (mobuData.xp, mobuData.IsStarter(), HttpConstants.Current.common.enableXPPotionUpgade);
+        levelLabel.SafeText(isStarter ? "" : I2L.SafeGet("level_number").Replace("{number}", xp.currentLevel.ToString(CultureInfo.InvariantCulture)));
+        (xpCanvasGroup.Alpha, xpCanvasGroup.Interactable, xpCanvasGroup.BlocksHits) = (isStarter ? StarterAlpha : 1, !isStarter, !isStarter);
+        noticeUseXpPotion.Setup(mobuData);
+        noticeEvolveMobu.Setup(mobuData);
+        useXpPotion.Setup(mobuData);
+        capacityPopup.Setup(mobuData);
+        buttonAscend.SafeActive(!isStarter && isEnabled && xp.ascendable);
+        buttonUsePotions.SafeActive(!isStarter && isEnabled && !xp.ascendable);
+        buttonComingSoon.SafeActive(isStarter || !isEnabled);
+        buttonLevelInfo.SafeActive(!isStarter);
+        var isGrown = UpgradeMobuService.IsFullyAwaken(mobuData.BodyStage);
+        txtEvolve.SafeText(I2L.SafeGet(isGrown ? "evolved" : "evolve_button"));
+        imgEvolveIcon.SafeActive(!isGrown);
+        futureLevelLabel.SafeActive(false);
+        var next = XPService.GetByLevel(xp.currentLevel).nextLevelMxp;
+        xpSlider.SafeValue(Part(xp.currentXP, next));
+        xpLabel.SafeText($"{xp.currentXP.Format()} / {next.Format()}");
+    }
+
+    private void ListenToPotions()
+    {
+        useXpPotion.OnBeforeShow.Add(this, () => previousUpgradeXp = TotalXp);
+        useXpPotion.OnShowed.Add(this, () => xpFutureSlider.SafeActive(true));
+        useXpPotion.OnHided.Add(this, () =>
+        {
+            futureLevelLabel.SafeActive(false);
+            xpFutureSlider.SafeActive(false);
+            ShowFillXp(true);
+            previousUpgradeXp = TotalXp;
+        });
+        useXpPotion.OnUsePotionChanged.Add(this, PreviewXp);
+        xpFutureSlider.SafeActive(false);
+    }
+
+    private void PreviewXp(int increase)
+    {
+        var target = TotalXp + increase;
+        Tweens.Kill(xpFutureSlider);
+        Tweens.To(() => previousUpgradeXp, ShowFuture, target, PreviewTime).SetOwner(xpFutureSlider);
+        var future = XPService.GetByTotalXP(target).mobuLevel;
+        futureLevelLabel.SafeText(future);
+        futureLevelLabel.SafeActive(future != mobuData.xp.currentLevel);
+    }
+
+    private void ShowFuture(int total)
+    {
+        var row = XPService.GetByTotalXP(total);
+        xpFutureSlider.SafeValue(Part(total - row.totalMxp, row.nextLevelMxp));
+        previousUpgradeXp = total;
+        ShowFillXp(row.mobuLevel == mobuData.xp.currentLevel);
+    }
+
+    /// <summary>The present bar makes room for that of a new level.</summary>
+    private void ShowFillXp(bool isShown)
+    {
+        if (isShown && xpSliderFill.Alpha == 0)
+        {
+            xpSliderFill.Alpha = .1f;
+            xpSliderFill.TweenAlpha(1, FadeInTime);
+        }
+        else if (!isShown && xpSliderFill.Alpha == 1)
+        {
+            xpSliderFill.Alpha = .9f;
+            xpSliderFill.TweenAlpha(0, FadeOutTime);
+        }
+    }
+
+    private static float Part(int value, int whole) => whole > 0 ? Math.Clamp((float)value / whole, 0, 1) : 1;
+}

@@ -1,0 +1,43 @@
+using Engine;
+
+namespace Mobu;
+
+/// <summary>The sheet from which packs of one kind are opened.</summary>
+public abstract class OpenPackView : Component
+{
+    public ItemPortrait portrait;
+    public Label titleTxt;
+    public QuantityUpDown quantitySelector;
+    public Button buttonOpen;
+    public Label openTxt;
+
+    protected ItemPackInfo currentItemPack { get; private set; }
+
+    protected int currentMaxQuantity { get; private set; }
+
+    protected int currentQuantity { get; private set; }
+
+    public void Setup(ItemInfo item, ItemPackInfo pack, int maxQuantity)
+    {
+        portrait.Setup(item);
+        Setup(pack, maxQuantity);
+    }
+
+    public void Setup(ItemPackInfo pack, int maxQuantity)
+    {
+        (currentItemPack, currentMaxQuantity) = (pack, maxQuantity);
+        ShowContent();
+    }
+
+    public void Close() => Owner.Active = false;
+
+    protected abstract void ShowContent();
+
+    protected void ShowQuantity(int quantity)
+    {
+        currentQuantity = quantity;
+        titleTxt.SafeText(I2L.total_pack_remain.Replace("{remain}", (currentMaxQuantity - quantity).Format()).Replace("{total}", currentMaxQuantity.Format()));
+        openTxt.SafeText(quantity > 0 ? $"{I2L.open} {quantity.Format()}" : I2L.open);
+        buttonOpen.SafeInteractable(quantity > 0);
+    }
+}

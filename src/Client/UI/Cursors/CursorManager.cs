@@ -1,0 +1,94 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+
+namespace Mobu;
+
+public enum CursorType
+{
+    arrow,
+    hand,
+}
+
+/// <summary>A picture of the pointer; its file's name tells when it is shown.</summary>
+public class CursorInfo
+{
+    public Sprite texture;
+    public Vector2 hotspot;
+
+    public string Name => texture?.Name[(texture.Name.LastIndexOf('/') + 1)..];
+}
+
+/// <summary>Shows the pointer that the elements below it ask for. The first one stays for all scenes.</summary>
+public class CursorManager : Component
+{
+    public static CursorManager instance { get; private set; }
+
+    public List<CursorInfo> cursors = [];
+    public CursorType defaultCursor;
+
+    /// <summary>How far the pressed pictures are moved.</summary>
+    public Vector2 deltaHotspot = new(2, 2);
+
+    private CursorType _currentCursor;
+    private bool _mouseIsDown;
+
+    public void SetCursor(CursorType type)
+    {
+        _currentCursor = type;
+        var wanted = type + (_mouseIsDown ? "_down" : "");
+        var info = cursors.Find(cursor => cursor.Name == wanted) ?? (cursors.Count > 0 ? cursors[0] : null);
+        if (info?.texture != null)
+        {
+            Cursor.Set(info.texture.Texture, info.hotspot + (_mouseIsDown ? deltaHotspot : Vector2.Zero));
+        }
+    }
+
+    public void ResetCursor() => SetCursor(defaultCursor);
+
+    /// <param name="payload">A cursor; none for the usual one.</param>
+    public void OnCursorChange(object payload) => SetCursor(payload is CursorType type ? type : defaultCursor);
+
+    protected override void Created()
+    {
+        if (!instance.IsMissing())
+        {
+            Owner.Destroy();
+            return;
+        }
+        instance = this;
+        if (Owner.Parent == null)
+        {
+            Owner.KeepAcrossScenes();
+        }
+        ResetCursor();
+        Listen(Scenes.Current);
+        Scenes.Loaded += Listen;
+    }
+
+    protected override void Update()
+    {
+        if (instance == this && _mouseIsDown != Input.IsHeld(MouseButton.Left))
+        {
+            _mouseIsDown = !_mouseIsDown;
+            SetCursor(_currentCursor);
+        }
+    }
+
+    protected override void Destroyed()
+    {
+        if (instance == this)
+        {
+            instance = null;
+            Scenes.Loaded -= Listen;
+        }
+    }
+
+    /// <summary>The events of home and battle live in their scenes.</summary>
+    private void Listen(Scene scene)
+    {
+        this.RemoveHomeListener(HomeEventID.CursorChange, OnCursorChange);
+        this.RegisterHomeListener(HomeEventID.CursorChange, OnCursorChange);
+        BattleEvents.On<CursorChange>(this, change => OnCursorChange(change.Cursor));
+    }
+}

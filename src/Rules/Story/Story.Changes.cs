@@ -1,0 +1,253 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Mobu.Rules.Model;
+using Plenk.Codec;
+
+namespace Mobu.Rules;
+
+/// <summary>Every change of the battle, written into the state that the players share.</summary>
+sealed partial class Story
+{
+    /// <summary>Where the statuses of fighters stand in the state's list, which never shrinks.</summary>
+    readonly Dictionary<(int Fighter, Status Status), int> statusPlaces = [];
+
+    readonly List<int> riddlePlaces = [];
+
+    /// <summary>Cards that only their owner has heard of.</summary>
+    readonly HashSet<uint> hiddenCards = [];
+
+    /// <summary>The numbers under which the other player knows cards that were played face down.</summary>
+    readonly Dictionary<uint, uint> backs = [];
+
+    public Story(Battle battle, BattleSetup setup, IReadOnlyList<FighterSetup> creatures)
+    {
+        this.battle = battle;
+        var start = new StartState(battle, setup, creatures);
+        starts = [.. viewers.Select(start.For)];
+        changes = new(starts[(int)Viewer.Spectator]);
+        known = [.. starts.Select(state => BattleState.Deserialize(new ByteReader(Writer.Bytes(state))))];
+        foreach (var (place, key) in start.Statuses.Index())
+            statusPlaces[key] = place;
+        foreach (var fighter in battle.Fighters)
+            fighter.Story = this;
+        foreach (var side in battle.Sides)
+            side.Story = this;
+        chapters.Push(new());
+    }
+
+    public void HealthChanged(Fighter fighter)
+    {
+        var state = State.Fighters[fighter.Index];
+        changes.Set(state, FighterState.HpField, (uint)fighter.Health);
+        if (state.IsAlive != fighter.IsAlive)
+            changes.Set(state, FighterState.IsAliveField, fighter.IsAlive);
+    }
+
+    public void ShieldChanged(Fighter fighter) => changes.Set(State.Fighters[fighter.Index], FighterState.ShieldField, (uint)fighter.Shield);
+
+    public void StatusChanged(Fighter fighter, Status status)
+    {
+        if (!statusPlaces.TryGetValue((fighter.Index, status), out int place))
+        {
+            place = statusPlaces[(fighter.Index, status)] = State.Statuses.Count;
+            changes.Push(State.Statuses, StartState.Of(fighter, status, place));
+        }
+        else if (!status.IsTimed())
+            changes.Set(State.Statuses[place], StatusState.StacksField, (uint)fighter[status]);
+        else
+            changes.Set(State.Statuses[place].Duration.TurnsVariant!, Duration.Turns.NumTurnField, StartState.TurnsOf(fighter, status));
+        TellWhatItForbids(fighter, status);
+    }
+
+    /// <summary>Some statuses keep cards from being played, or make them dearer.</summary>
+    void TellWhatItForbids(Fighter fighter, Status status)
+    {
+        if (status == Status.Doubt)
+            foreach (var card in battle.Sides[fighter.Side].Piles.All.Where(card => card.Owner == fighter.Index))
+                CardChanged(card);
+        else if (StartState.ForbidField(status) is { } field)
+        {
+            uint value = fighter.Has(status) ? 1u : 0;
+            if (StartState.Forbids(State.Fighters[fighter.Index], status) != value)
+                changes.Set(State.Fighters[fighter.Index], field, value);
+        }
+    }
+
+    public void IntentChanged(Fighter fighter)
+    {
+        var intents = State.Fighters[fighter.Index].Intents;
+        var intent = StartState.IntentOf(fighter);
+        if (intents.Count == 0)
+            changes.Push(intents, intent);
+        else
+            changes.Set(intents, 0, intent);
+    }
+
+    public void EnergyChanged(Side side) => changes.Set(State.Players[side.Index], PlayerState.EnergyField, (byte)Math.Min(side.Energy, byte.MaxValue));
+
+    /// <summary>What a turn gives.</summary>
+    public void TurnPromises(Side side, int energy, int draws)
+    {
+        var player = State.Players[side.Index];
+        if (player.EnergyPerTurn != energy)
+            changes.Set(player, PlayerState.EnergyPerTurnField, (byte)energy);
+        if (player.CardDrawPerTurn != Math.Max(draws, 0))
+            changes.Set(player, PlayerState.CardDrawPerTurnField, (byte)Math.Max(draws, 0));
+    }
+
+    public void TurnPassed()
+    {
+        changes.Set(State, BattleState.TurnNumberField, (uint)battle.Turn);
+        changes.Set(State, BattleState.TurnPlayerIndexField, (uint)battle.Active);
+    }
+
+    /// <param name="from">None for a card that is new.</param>
+    public void PileChanged(Card card, Pile? from, Pile to)
+    {
+        if (from == null)
+            Reveal(card, onlyToOwner: !IsOpen(to));
+        else if (IsOpen(to))
+            Show(card);
+        // A card on the table still counts as one of the hand, until it goes its way.
+        if (Shown(from) == Shown(to))
+            return;
+        var side = SideOf(card);
+        if (Shown(from) is { } old)
+            Take(side, card, old);
+        Put(side, card, Shown(to)!.Value);
+        TellSizes(side);
+    }
+
+    public void CardExchanged(Card old, Card card, Pile pile)
+    {
+        Reveal(card, onlyToOwner: !IsOpen(pile));
+        Take(SideOf(card), old, Shown(pile)!.Value);
+        Put(SideOf(card), card, Shown(pile)!.Value);
+    }
+
+    static bool IsOpen(Pile pile) => pile is Pile.Discard or Pile.Banished or Pile.Powers;
+
+    static Pile? Shown(Pile? pile) => pile switch
+    {
+        Pile.Table => Pile.Hand,
+        Pile.Returned => Pile.Draw,
+        _ => pile,
+    };
+
+    void Take(Side side, Card card, Pile pile)
+    {
+        if (pile == Pile.Hand)
+            changes.Remove(State.PlayerSecrets[side.Index].FighterSecrets[(uint)card.Owner].NewCardsInHand, card.Id);
+        else
+            changes.Remove(MapOf(side, pile), card.Id);
+    }
+
+    void Put(Side side, Card card, Pile pile)
+    {
+        if (pile == Pile.Hand)
+            changes.Set(State.PlayerSecrets[side.Index].FighterSecrets[(uint)card.Owner].NewCardsInHand, card.Id, true);
+        else
+            changes.Set(MapOf(side, pile), card.Id, true);
+    }
+
+    Plenk.Collections.StateMap<bool> MapOf(Side side, Pile pile) => pile switch
+    {
+        Pile.Draw => State.PlayerSecrets[side.Index].NewDrawPile,
+        Pile.Discard => State.Players[side.Index].NewDiscardPile,
+        Pile.Banished => State.Players[side.Index].NewBanishPile,
+        Pile.Powers => State.Players[side.Index].NewTransformPile,
+        Pile.Secrets => State.PlayerSecrets[side.Index].NewRemovalPile,
+        _ => throw new ArgumentOutOfRangeException(nameof(pile)),
+    };
+
+    void TellSizes(Side side)
+    {
+        var (player, secret) = (State.Players[side.Index], State.PlayerSecrets[side.Index]);
+        uint draw = (uint)secret.NewDrawPile.Count;
+        uint hand = (uint)secret.FighterSecrets.Values.Sum(own => own.NewCardsInHand.Count);
+        if (player.DrawPileSize != draw)
+            changes.Set(player, PlayerState.DrawPileSizeField, draw);
+        if (player.CardsInHandSize != hand)
+            changes.Set(player, PlayerState.CardsInHandSizeField, hand);
+    }
+
+    public void CardChanged(Card card)
+    {
+        if (hiddenCards.Contains(card.Id))
+            Reveal(card, onlyToOwner: true);
+        else
+            changes.Set(State.CardDict, card.Id, StartState.Of(battle, card));
+    }
+
+    /// <summary>Both players may know the card from now on.</summary>
+    public void Show(Card card)
+    {
+        backs.Remove(card.Id);
+        if (hiddenCards.Remove(card.Id))
+            Reveal(card, onlyToOwner: false);
+    }
+
+    /// <summary>The other player sees only the back of a secret.</summary>
+    public void ShowPlayed(Card card)
+    {
+        if (!card.Ability.IsAmbush)
+        {
+            Show(card);
+            return;
+        }
+        TellChanges();
+        uint back = battle.NextCardNumber();
+        backs[card.Id] = back;
+        changes.Set(State.CardDict, back, StartState.BackOf(battle, card, back));
+        TellChanges(onlyFor: battle.Sides[1 - SideOf(card).Index]);
+    }
+
+    void Reveal(Card card, bool onlyToOwner)
+    {
+        TellChanges();
+        changes.Set(State.CardDict, card.Id, StartState.Of(battle, card));
+        if (!onlyToOwner)
+            return;
+        hiddenCards.Add(card.Id);
+        TellChanges(onlyFor: SideOf(card));
+    }
+
+    Side SideOf(Card card) => battle.Sides[battle.Fighters[card.Owner].Side];
+
+    public void Surrendered(Side side) => changes.Set(State.Players[side.Index], PlayerState.SurrenderedField, true);
+
+    public void Left(Side side, bool isAway) => changes.Set(State.Players[side.Index], PlayerState.AfkField, isAway);
+
+    /// <summary>Riddles belong to nobody. Each is told with a card that solves it.</summary>
+    void TellRiddles()
+    {
+        foreach (var (number, riddle) in battle.Riddles.Index())
+            if (riddlePlaces.Count == number)
+            {
+                riddlePlaces.Add(State.Statuses.Count);
+                changes.Push(State.Statuses, StartState.Of(riddle, number, State.Statuses.Count));
+            }
+            else if (riddle.IsSolved && State.Statuses[riddlePlaces[number]].Counter == 0)
+                changes.Set(State.Statuses[riddlePlaces[number]], StatusState.CounterField, 1u);
+    }
+
+    /// <summary>How many cards the lunar tribute could send back now.</summary>
+    void TellTribute()
+    {
+        foreach (var side in battle.Sides)
+        {
+            var player = State.Players[side.Index];
+            uint cards = (uint)battle.CardsToReturn(side);
+            if (player.KeepableCardsNumber != cards)
+            {
+                Open();
+                changes.Set(player, PlayerState.KeepableCardsNumberField, cards);
+                Close(view => new Model.Action.UpdateKeepableCards { PlayerIndex = (uint)side.Index, Value = (byte)cards, Change = view[0] });
+            }
+            uint free = side.HasFreeTribute ? 1u : 0;
+            if (player.FreeLunarTribute != free)
+                changes.Set(player, PlayerState.FreeLunarTributeField, free);
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Mobu.Server;
+
+/// <summary>A player at the battle server. He stays the same when his connection is lost and comes back.</summary>
+sealed class BattleClient(string id)
+{
+    public string ID => id;
+    public Line? Line { get; set; }
+
+    /// <summary>Where he plays, or watches.</summary>
+    public Match? Match { get; set; }
+
+    public void Tell(string message, object? data = null) => Line?.Send(Json.Write(new { message, data }));
+}

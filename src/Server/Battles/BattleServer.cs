@@ -1,0 +1,191 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Http;
+
+namespace Mobu.Server;
+
+/// <summary>
+/// Where battles are fought. Clients come with a websocket and log in; then they queue, and what they ask for goes to their
+/// match. Who loses his connection finds everything as it was.
+/// </summary>
+sealed class BattleServer(ServerContext server)
+{
+    /// <summary>How long somebody waits for another player until the computer steps in, and for a friend until he gives up.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(3), patienceWithFriends = TimeSpan.FromSeconds(30);
+
+    readonly ConcurrentDictionary<string, BattleClient> clients = [];
+    readonly List<(Seat Seat, string Mode)> queue = [];
+
+    public async Task Listen(HttpContext http)
+    {
+        await using var line = await Line.Accept(http, server.Stopping);
+        if (line == null)
+            return;
+        BattleClient? client = null;
+        await foreach (string frame in line.Receive())
+        {
+            if (BattleRequest.Read(frame, line) is not { } request)
+                continue;
+            if (request.Wish == "ping")
+                request.Grant();
+            else if (request.Wish == "authenticate")
+                client = Admit(request, line) ?? client;
+            else if (client == null)
+                request.Refuse("Please log in first.");
+            else
+                Hear(client, request);
+        }
+        if (client?.Line == line)
+            client.Line = null;
+    }
+
+    /// <summary>The player waits here for an opponent, or for the battle to begin: his place in the queue doesn't age.</summary>
+    public bool Expects(string player) => clients.TryGetValue(player, out var client) && (IsWaiting(client) || client.Match is { IsOver: false });
+
+    bool IsWaiting(BattleClient client)
+    {
+        lock (queue)
+            return queue.Exists(entry => entry.Seat.Client == client);
+    }
+
+    /// <summary>A token counts only for the player it was given to.</summary>
+    BattleClient? Admit(BattleRequest request, Line line)
+    {
+        string id = request.Text("client_id") ?? "";
+        lock (server.World)
+            if (server.Sessions.Find(request.Text("access_token") ?? "", server.Time.GetUtcNow())?.PlayerID != id || !server.World.Players.ContainsKey(id))
+            {
+                request.Refuse("Your login is not valid.");
+                return null;
+            }
+        var client = clients.GetOrAdd(id, static id => new(id));
+        if (client.Line is { } old && old != line)
+            client.Tell("connection_duplicated");
+        client.Line = line;
+        request.Grant();
+        return client;
+    }
+
+    void Hear(BattleClient client, BattleRequest request)
+    {
+        try
+        {
+            if (client.Match is { IsOver: false } match && (match.IsFoughtBy(client.ID) || !request.IsStart))
+                match.Hear(client, request);
+            else if (request.IsStart)
+                Enter(client, request);
+            else if (request.Wish == "dequeue")
+                Leave(client, request);
+            else if (request.Wish == "request_view")
+                Watch(client, request);
+            else if (client.Match is { } last)
+                last.Hear(client, request);
+            else
+                request.Refuse("There is no battle.");
+        }
+        catch (ApiError error)
+        {
+            request.Refuse(error.Message);
+        }
+    }
+
+    void Enter(BattleClient client, BattleRequest request)
+    {
+        if (IsWaiting(client))
+        {
+            request.Grant();
+            return;
+        }
+        Seat seat;
+        string mode;
+        lock (server.World)
+        {
+            var call = new Call(server, client.ID);
+            var state = States.Of(call, call.Me);
+            if (state.State != PlayerState.Queued)
+                throw ApiError.NotNow("You are not in the queue.");
+            mode = state.Data.Mode!;
+            seat = Lineup.Of(call, client, state);
+        }
+        // Who watched a battle has left it.
+        client.Match = null;
+        // The turn order of the tutorial is played by the client itself, which this kind of answer wakes.
+        request.Grant(id: Match.IsLesson(mode) ? (request.ID & ~255L) + 6 : null);
+        if (mode == "pve" || Match.IsLesson(mode))
+            Begin(mode, seat);
+        else
+            FindOpponent(seat, mode);
+    }
+
+    void FindOpponent(Seat seat, string mode)
+    {
+        (Seat Seat, string Mode) other;
+        lock (queue)
+        {
+            other = queue.Find(entry => entry.Mode == mode && (mode != "challenge" || entry.Seat.Client!.ID == seat.Friend));
+            if (other.Seat != null)
+                queue.Remove(other);
+            else
+                queue.Add((seat, mode));
+        }
+        if (other.Seat != null)
+            Begin(mode, other.Seat, seat);
+        else
+            _ = GoOnAlone(seat, mode);
+    }
+
+    async Task GoOnAlone(Seat seat, string mode)
+    {
+        await Task.Delay((mode == "challenge" ? patienceWithFriends : patience) * server.Options.BattlePatience, server.Stopping);
+        if (!Forget(waiting => waiting == seat))
+            return;
+        if (mode != "challenge")
+        {
+            Begin(mode, seat);
+            return;
+        }
+        lock (server.World)
+            States.GoIdle(new(server, seat.Client!.ID));
+        seat.Tell("game_canceled");
+    }
+
+    void Begin(string mode, params Seat[] seats)
+    {
+        var match = new Match(server, mode, seats);
+        foreach (var seat in seats)
+            seat.Client!.Match = match;
+        _ = match.Run();
+    }
+
+    void Leave(BattleClient client, BattleRequest request)
+    {
+        Forget(waiting => waiting.Client == client);
+        lock (server.World)
+        {
+            var call = new Call(server, client.ID);
+            if (call.Me.State.State == PlayerState.Queued)
+                States.GoIdle(call);
+        }
+        request.Grant();
+    }
+
+    bool Forget(Func<Seat, bool> which)
+    {
+        lock (queue)
+            return queue.RemoveAll(entry => which(entry.Seat)) > 0;
+    }
+
+    /// <summary>Friends may watch; the player himself must not see more than he knows.</summary>
+    void Watch(BattleClient client, BattleRequest request)
+    {
+        string id = request.Text("client_id") ?? "";
+        lock (server.World)
+            Friends.Find(new(server, client.ID), id);
+        if (clients.GetValueOrDefault(id)?.Match is not { IsOver: false } match || !match.IsFoughtBy(id))
+            throw ApiError.NotNow("There is no battle to watch.");
+        client.Match = match;
+        match.Hear(client, request);
+    }
+}

@@ -1,0 +1,96 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Brelvane.MobuMixer;
+using Mobu.Rules;
+
+namespace Mobu.Server;
+
+/// <summary>Who goes into a battle, with everything that the creatures wear.</summary>
+static class Lineup
+{
+    /// <summary>Numbers that no starter has.</summary>
+    const int firstNumber = 9001;
+
+    /// <summary>The side of the player who makes the call. In the adventure only those of the run who are awake fight on.</summary>
+    public static Seat Of(Call call, BattleClient client, PlayerState state)
+    {
+        var me = call.Me;
+        var team = Teams.Find(me, state.TeamID);
+        var members = state.Data.Mode == "pve" && me.Roguelike is { } run ? run.Fighters : RunFighter.AllOf(team);
+        var (rank, tier) = Ranks.Of(me, call.Tables);
+        return new(new()
+        {
+            Fighters = [.. members.Where(member => member.Health != 0).Select(member => Of(call, member)).OfType<FighterSetup>()],
+            UserId = me.ID,
+            Name = me.Name ?? "",
+            TeamId = FormattableString.Invariant($"{team.ID}"),
+            TeamName = team.Name,
+            Rank = $"{rank}",
+            Tier = (byte)tier,
+        }, client)
+        {
+            TopRank = 1 + call.World.Players.Values.Count(player => player.Name != null && player.Vstar > me.Vstar),
+            Vstar = me.Vstar,
+            Strength = Math.Min((int)rank, Brains.Strongest),
+            Friend = state.Data.FriendID,
+            Goal = state.Goal,
+        };
+    }
+
+    /// <summary>Somebody for the computer to play, whose creatures are as strong as those of the player.</summary>
+    public static Seat Against(Seat rival, ServerContent content)
+    {
+        var row = content.Opponents[Random.Shared.Next(content.Opponents.Count)];
+        // No player's id looks so.
+        string id = "computer-" + row.Name.ToLowerInvariant().Replace(' ', '-');
+        return new(rival.Player with
+        {
+            UserId = id,
+            Name = row.Name,
+            TeamId = "0",
+            TeamName = row.Name,
+            Fighters = [.. rival.Player.Fighters.Zip(row.Creatures).Select((pair, place) => Of(Grown(pair.Second, pair.First, id, firstNumber + place), null) with { Health = pair.First.Health })],
+        })
+        { Vstar = rival.Vstar, Strength = rival.Strength };
+    }
+
+    static FighterSetup? Of(Call call, RunFighter member)
+    {
+        if (Creatures.Find(call.Me, member.MobuType, member.ID) is not { } creature)
+            return null;
+        var starter = call.Tables.Starters.Values.FirstOrDefault(row => member.MobuType == MobuType.starter && row.MobuID == member.ID);
+        return Of(creature, Loadouts.Find(call.Me, creature)) with
+        {
+            Name = creature.Name == "" && starter != null ? starter.Name : creature.Name,
+            Left = member.Health,
+            Boons = member.Boons,
+        };
+    }
+
+    static FighterSetup Of(Creature creature, Loadout? loadout) => new()
+    {
+        Id = FormattableString.Invariant($"{creature.MobuType}_{creature.ID}_{creature.UserID}"),
+        Name = creature.Name,
+        Class = $"{creature.Class}",
+        Level = creature.Xp.CurrentLevel,
+        Stage = creature.MobuType == MobuType.starter ? Genes.BodyStage(creature.Genes) : creature.Stage,
+        Genes = creature.Genes,
+        GenesMetamorph = creature.GenesMetamorph,
+        Health = creature.Stats.Hp,
+        Cards =
+        [
+            .. CreaturePart.Of(creature).Select(part =>
+                new CardSetup(part.AbilityID, part.Stage, loadout?.CharmPoints.GetValueOrDefault(part.Type)?.Charm is { Length: > 0 } charm ? charm : null)),
+        ],
+        Runes = loadout?.Runes ?? [],
+    };
+
+    static Creature Grown(OpponentCreature creature, FighterSetup like, string owner, int number)
+    {
+        string genes = Genes.WithBodyStage(creature.Genes, like.Stage);
+        foreach (var card in like.Cards)
+            genes = Genes.WithPartStage(genes, Enum.Parse<PartType>(card.Ability.Split('-')[1], ignoreCase: true), card.Stage);
+        return new() { ID = number, UserID = owner, Class = GeneText.Decode(genes).@class.ToClass(), Name = creature.Name, Genes = genes };
+    }
+}

@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Mobu.Rules;
+
+namespace Mobu.Server;
+
+/// <summary>Boons: before each battle of the gauntlet, and after a won one of the adventure.</summary>
+sealed partial class Match
+{
+    const int offered = 3;
+
+    BoonOfferRow BoonOffer => server.Tables.BoonOffers.FirstOrDefault(row => row.GameMode == mode) ?? new();
+
+    async Task ChooseGauntletBoons()
+    {
+        if (mode != "gauntlet")
+            return;
+        var offers = seats.Select(_ => DrawBoons()).ToArray();
+        var picks = new string?[seats.Length];
+        int[] rerolls = [.. seats.Select(_ => BoonOffer.MaxRerollTime)];
+        for (int i = 0; i < seats.Length; i++)
+            if (seats[i].Client == null)
+                picks[i] = offers[i].FirstOrDefault() ?? "";
+            else
+                seats[i].Tell("game_buff_started", Describe(offers[i], rerolls[i]));
+
+        await Serve(Patience(BoonOffer.ChooseBuffTime + 3), () => Array.TrueForAll(picks, pick => pick != null), (seat, request) =>
+        {
+            int place = Array.IndexOf(seats, seat);
+            if (request.Wish == "choose_game_buffs" && request.Texts("buffs") is [var pick] && offers[place].Contains(pick))
+            {
+                picks[place] = pick;
+                request.Grant();
+                return true;
+            }
+            if (request.Wish != "reroll_game_buffs" || rerolls[place] == 0 || !PayForReroll(seat))
+                return false;
+            rerolls[place]--;
+            offers[place] = DrawBoons(offers[place]);
+            request.Grant();
+            seat.Tell("game_buff_renewed", Describe(offers[place], rerolls[place]));
+            return true;
+        });
+        foreach (var (seat, pick) in seats.Zip(picks))
+            seat.Player = seat.Player with { Boons = string.IsNullOrEmpty(pick) ? [] : [BoonOf(pick)] };
+    }
+
+    /// <summary>The boon stays with one creature for the rest of the run. It wakes one that has fallen.</summary>
+    async Task OfferBoon(bool isOnTheWay)
+    {
+        if (!isOnTheWay)
+            return;
+        var offer = DrawBoons();
+        bool isChosen = false;
+        seats[0].Tell("game_buff_started", Describe(offer, 0));
+        await Serve(Patience(BoonOffer.ChooseBuffTime), () => isChosen, (seat, request) =>
+        {
+            if (request.Wish != "choose_game_buffs" || request.Texts("buffs") is not [var pick] || !offer.Contains(pick))
+                return false;
+            ForPlayer(seat, call => isChosen = Roguelike.Carry(call, BoonOf(pick), request.Number("mobu_id"), request.Text("mobu_type")));
+            if (isChosen)
+                request.Grant();
+            return isChosen;
+        });
+    }
+
+    IEnumerable<BoonRow> AllBoons => server.Tables.Boons.Where(row => row.GameModes.Contains(mode));
+
+    /// <summary>Players know a boon by the status that it gives.</summary>
+    string BoonOf(string status) => AllBoons.First(row => row.Code == status).ID;
+
+    List<string> DrawBoons(IEnumerable<string>? without = null)
+    {
+        string[] all = [.. AllBoons.Select(row => row.Code).Except(without ?? [])];
+        Random.Shared.Shuffle(all);
+        return [.. all.Take(offered)];
+    }
+
+    bool PayForReroll(Seat seat)
+    {
+        bool isPaid = false;
+        ForPlayer(seat, call =>
+        {
+            if (BoonOffer.RerollItemID is not { } item || call.Items[item] < BoonOffer.RerollItemQuantity)
+                return;
+            call.Items.Pay(item, BoonOffer.RerollItemQuantity);
+            call.Server.Store.SaveSoon();
+            isPaid = true;
+        });
+        return isPaid;
+    }
+
+    object Describe(List<string> offer, int rerolls) => new
+    {
+        client_ids = seats.Select(seat => seat.Player.UserId),
+        genes = seats.SelectMany(seat => seat.Genes).ToDictionary(),
+        game_buff_candidates = offer,
+        reroll_chances = rerolls,
+    };
+
+    ChimeraTeam PickChimeras()
+    {
+        ChimeraTeam[] teams = [.. server.BattleTables.Teams[seats[0].Goal]];
+        return teams[Random.Shared.Next(teams.Length)];
+    }
+}

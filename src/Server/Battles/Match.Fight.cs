@@ -1,0 +1,196 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Linq;
+using System.Threading.Tasks;
+using Mobu.Rules;
+
+namespace Mobu.Server;
+
+/// <summary>The battle itself: whose turn it is, and how long.</summary>
+sealed partial class Match
+{
+    const int turnSeconds = 40, blitzSeconds = 15, awaySeconds = 5;
+
+    /// <summary>What clients are told where there is no clock.</summary>
+    const int endless = 3600;
+
+    /// <summary>Own turns in a row without a sign of life, after which a player has given up.</summary>
+    const int mostSilentTurns = 5;
+
+    readonly Stopwatch clock = new();
+    TimeSpan turnTime;
+    Battle? battle;
+    long startedAt;
+
+    bool HasClock => mode != "pve" && !IsLesson(mode);
+
+    TimeSpan TimeLeft => turnTime - clock.Elapsed;
+
+    async Task Fight()
+    {
+        startedAt = server.Time.GetUtcNow().ToUnixTimeSeconds();
+        battle = new(server.BattleTables, Plan());
+        foreach (var seat in seats)
+            ForPlayer(seat, call => call.Me.State.Become(mode == "pve" ? PlayerState.InAdventure : PlayerState.InBattle, call.Seconds, call.Me.State.Data));
+        TellAll("game_started");
+        await Serve(Patience(60), () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
+        while (battle.Winner == null)
+            await (battle.Active == seats.Length ? LetChimerasAct() : seats[battle.Active].Client == null ? LetComputerPlay(seats[battle.Active]) : Play(seats[battle.Active]));
+    }
+
+    BattleSetup Plan() => new()
+    {
+        Mode = mode switch { "blitz" => BattleMode.Blitz, "haunted" => BattleMode.Haunted, "pve" => BattleMode.Adventure, _ => BattleMode.Duel },
+        Players = [.. seats.Select(seat => seat.Player)],
+        Chimeras = chimeras = mode == "pve" ? PickChimeras() : null,
+        Node = seats[0].Goal.Node,
+        Seed = (ulong)Random.Shared.NextInt64(),
+        BattleType = TypeName,
+        Uuid = uuid,
+        CreatedAt = FormattableString.Invariant($"{startedAt}"),
+    };
+
+    string TypeName => mode switch
+    {
+        "practice" or "ranked" or "blitz" => mode + (IsAgainstComputer ? "_pvb" : "_pvp"),
+        "challenge" => "challenge_pvp",
+        _ when IsLesson(mode) => seats[0].Goal.Node > 0 ? "tutorial_pve" : "tutorial_pvp",
+        _ => mode,
+    };
+
+    Task LetChimerasAct()
+    {
+        battle!.StartTurn();
+        TellNews();
+        return Task.CompletedTask;
+    }
+
+    async Task LetComputerPlay(Seat seat)
+    {
+        int turn = battle!.Turn;
+        StartClock(turnSeconds);
+        battle.StartTurn();
+        TellNews();
+        if (skipsComputer)
+        {
+            skipsComputer = false;
+            battle.EndTurn(battle.Active);
+            TellNews();
+            return;
+        }
+        var brain = Brains.Of(IsLesson(mode) ? 0 : seat.Strength, (ulong)Random.Shared.NextInt64());
+        while (!HasEnded(turn))
+        {
+            var copy = battle.Copy();
+            var move = await Task.Run(() => brain.Choose(copy), server.Stopping);
+            AnswerWaiting();
+            if (HasEnded(turn))
+                return;
+            if (move is not { } play || battle.Play(battle.Active, play) != Refusal.None)
+                battle.EndTurn(battle.Active);
+            TellNews();
+        }
+    }
+
+    async Task Play(Seat seat)
+    {
+        int side = battle!.Active, turn = battle.Turn;
+        // The player first sees what happened before; only then the time runs.
+        await Serve(Patience(20), () => seat.ShownTurn >= turn || turn == 1 || !battle.IsBetweenTurns || seat.Client!.Line == null || battle.Winner != null, (_, _) => false);
+        if (battle.Winner != null)
+            return;
+
+        bool isThere = false, wasAway = seat.IsAway;
+        int seconds = mode == "blitz" ? blitzSeconds : turnSeconds;
+        StartClock(wasAway ? awaySeconds : seconds);
+        battle.StartTurn();
+        TellNews();
+        while (!HasEnded(turn) && (!HasClock || TimeLeft > TimeSpan.Zero))
+        {
+            await Serve(HasClock ? TimeLeft : TimeSpan.MaxValue, () => HasEnded(turn) || wasAway != seat.IsAway, (from, request) =>
+            {
+                bool isMove = from == seat && TryMove(side, request);
+                isThere |= isMove;
+                return isMove;
+            });
+            if (wasAway && !seat.IsAway)
+            {
+                wasAway = false;
+                turnTime += Patience(seconds - awaySeconds);
+            }
+        }
+        if (battle.Winner != null)
+            return;
+        seat.SilentTurns = isThere ? 0 : seat.SilentTurns + 1;
+        if (HasEnded(turn))
+            return;
+        if (seat.IsAway && !wasAway)
+            battle.SetAway(side, true);
+        if (seat.SilentTurns >= mostSilentTurns)
+            battle.Surrender(side);
+        else
+            battle.EndTurn(side);
+        TellNews();
+    }
+
+    /// <summary>The player gives a sign of life.</summary>
+    void ComeBack(Seat seat)
+    {
+        if (!seat.IsAway || battle?.Winner != null)
+            return;
+        seat.SilentTurns = 0;
+        battle!.SetAway(Array.IndexOf(seats, seat), false);
+        TellNews();
+    }
+
+    bool HasEnded(int turn) => battle!.Winner != null || battle.Turn != turn;
+
+    void StartClock(int seconds)
+    {
+        turnTime = Patience(seconds);
+        clock.Restart();
+    }
+
+    /// <summary>What only the player whose turn it is may do.</summary>
+    /// <returns>Whether the request was of that kind.</returns>
+    bool TryMove(int side, BattleRequest request)
+    {
+        if (request.Wish is not ("play_card" or "lunar_tribute" or "end_turn"))
+            return false;
+        if (request.Number("turn_number") != battle!.Turn)
+        {
+            request.Refuse("This turn is over.");
+            return true;
+        }
+        var refusal = request.Wish switch
+        {
+            "play_card" => PlayCard(side, request),
+            "lunar_tribute" => request.Numbers("card_ids") is { Count: > 0 } cards ? battle.PayTribute(side, [.. cards.Distinct()]) : Refusal.NotInHand,
+            _ => battle.EndTurn(side),
+        };
+        if (refusal != Refusal.None)
+        {
+            request.Refuse($"{refusal}");
+            return true;
+        }
+        request.Grant();
+        TellNews();
+        ComeBack(seats[side]);
+        return true;
+    }
+
+    Refusal PlayCard(int side, BattleRequest request)
+    {
+        if (request.Number("card_id") is not (>= 0 and <= uint.MaxValue and var card))
+            return Refusal.NotInHand;
+        var targets = request.Numbers("target_fighter_indices")?.Distinct().ToList();
+        return targets switch
+        {
+            null or { Count: > 1 } => Refusal.WrongTarget,
+            [] => battle!.Play(side, new((uint)card)),
+            [var target] when target < battle!.Fighters.Count => battle.Play(side, new((uint)card, (int)target)),
+            _ => Refusal.WrongTarget,
+        };
+    }
+}

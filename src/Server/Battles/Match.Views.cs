@@ -1,0 +1,156 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Mobu.Rules;
+using Mobu.Rules.Model;
+using Plenk.Builtins;
+
+namespace Mobu.Server;
+
+/// <summary>What players and spectators are told, each as much as he may know.</summary>
+sealed partial class Match
+{
+    /// <summary>The longest message that players may send each other.</summary>
+    const int longestMessage = 2000;
+
+    readonly List<BattleClient> watchers = [];
+
+    /// <summary>When each message went out, and how many seconds were left in the turn.</summary>
+    readonly List<(long Time, int SecondsLeft)> stamps = [];
+
+    /// <summary>Sends what has happened since the last time.</summary>
+    void TellNews()
+    {
+        long now = server.Time.GetUtcNow().ToUnixTimeSeconds();
+        int left = HasClock ? (int)Math.Ceiling(Math.Max(0, TimeLeft.TotalSeconds)) : endless;
+        for (int count = battle!.Messages(Viewer.Spectator).Count; stamps.Count < count;)
+        {
+            stamps.Add((now, left));
+            for (int side = 0; side < seats.Length; side++)
+                seats[side].Client?.Line?.Send(Frame((Viewer)side, stamps.Count - 1));
+            watchers.RemoveAll(watcher => watcher.Match != this);
+            foreach (var watcher in watchers)
+                watcher.Line?.Send(Frame(Viewer.Spectator, stamps.Count - 1));
+        }
+    }
+
+    ActionMessage Message(Viewer viewer, int index) => battle!.Messages(viewer)[index].At(stamps[index].Time, stamps[index].SecondsLeft);
+
+    byte[] Frame(Viewer viewer, int index) => Writer.Bytes((BinaryMessage)new BinaryMessage.TheActionMessage { Message = Message(viewer, index) });
+
+    void AnswerWaiting()
+    {
+        while (requests.Reader.TryRead(out var waiting))
+            AnswerAnytime(waiting.From, Array.Find(seats, seat => seat.Client == waiting.From), waiting.Request);
+    }
+
+    /// <param name="seat">None for a spectator.</param>
+    void AnswerAnytime(BattleClient client, Seat? seat, BattleRequest request)
+    {
+        var viewer = seat == null ? Viewer.Spectator : (Viewer)Array.IndexOf(seats, seat);
+        switch (request.Wish)
+        {
+            case "get_battle_state" when battle != null:
+                request.Grant(Describe(viewer, battle.Known(viewer), stamps.Count - 1, battle.Hints(viewer)));
+                break;
+            case "get_initiate_log" when battle != null:
+                request.Grant(Describe(viewer, battle.Recording(viewer).InitiateLog, -1, []));
+                break;
+            case "get_action_logs" or "get_action_logs_for_viewer" when battle != null:
+                request.Grant();
+                SendLog(client, viewer, request);
+                break;
+            case "request_view" when battle != null && seat == null:
+                request.Grant();
+                if (!watchers.Contains(client))
+                {
+                    watchers.Add(client);
+                    TellAll("viewer_joined", new { id = client.ID, kind = "player" });
+                }
+                break;
+            case "cancel_view" when seat == null:
+                request.Grant();
+                watchers.Remove(client);
+                client.Match = null;
+                TellAll("viewer_left", new { id = client.ID, kind = "player" });
+                break;
+            default:
+                if (seat == null || !TryAnswerPlayer(seat, request))
+                    request.Refuse("This can't be done now.");
+                break;
+        }
+    }
+
+    bool TryAnswerPlayer(Seat seat, BattleRequest request)
+    {
+        if (request.IsStart)
+        {
+            request.Grant();
+            seat.TellAgain();
+            return true;
+        }
+        switch (request.Wish)
+        {
+            // It may come late, since not every battle waits for it.
+            case "rps_ready":
+                break;
+            case "ready":
+                seat.IsReady = true;
+                break;
+            case "animate_done":
+                seat.ShownTurn = Math.Max(seat.ShownTurn, request.Number("turn_number") ?? 0);
+                break;
+            case "break_afk":
+                request.Grant();
+                ComeBack(seat);
+                return true;
+            case "surrender" when battle != null:
+                request.Grant();
+                battle.Surrender(Array.IndexOf(seats, seat));
+                TellNews();
+                return true;
+            case "update_battle_state" when mode == "sandbox" && battle != null:
+                return TryEdit(request);
+            case "direct_message" when request.Text("data") is { Length: <= longestMessage } text:
+                request.Grant();
+                // The sender is who is logged in, never who the request says.
+                foreach (var other in seats)
+                    other.Client?.Tell("direct_message", new { sender = seat.Client!.ID, data = text });
+                return true;
+            default:
+                return false;
+        }
+        request.Grant();
+        return true;
+    }
+
+    void SendLog(BattleClient client, Viewer viewer, BattleRequest request)
+    {
+        int from = (int)Math.Clamp(request.Number("from") ?? 0, 0, stamps.Count);
+        int until = (int)Math.Clamp(from + Math.Clamp(request.Number("size") ?? int.MaxValue, 0, int.MaxValue), from, stamps.Count);
+        if (from == 0 && request.Wish == "get_action_logs_for_viewer")
+            client.Line?.Send(Writer.Bytes((BinaryMessage)new BinaryMessage.TheActionsMessage
+            {
+                Messages = new(default, Enumerable.Range(0, until).Select(index => Message(viewer, index))),
+            }));
+        else
+            for (int i = from; i < until; i++)
+                client.Line?.Send(Frame(viewer, i));
+    }
+
+    /// <param name="index">The last message that the state contains.</param>
+    object Describe(Viewer viewer, BattleState state, int index, IEnumerable<CardPlayHint> hints) => new
+    {
+        battle_type = TypeName,
+        battle_uuid = uuid,
+        client_ids = state.Players.Select(player => player.Info.UserId),
+        team_ids = state.Players.Select(player => int.TryParse(player.Info.TeamId, NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : 0),
+        top_ranks = seats.Select(seat => seat.TopRank),
+        genes = seats.SelectMany(seat => seat.Genes).ToDictionary(),
+        player_index = viewer == Viewer.SecondPlayer ? 1 : 0,
+        current_index = index,
+        card_play_hints = hints.Select(hint => Writer.Bytes(hint).Select(value => (int)value)),
+        data = Writer.Bytes(state),
+    };
+}

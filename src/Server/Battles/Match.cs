@@ -1,0 +1,122 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using System.Threading.Channels;
+using System.Threading.Tasks;
+using Microsoft.Extensions.Logging;
+using Mobu.Rules;
+
+namespace Mobu.Server;
+
+/// <summary>
+/// Two sides from the moment they have met until nobody asks for their battle any more. What the clients want waits in a
+/// line and is done one after the other, by this one task; so nothing here needs a lock but the players' world.
+/// </summary>
+sealed partial class Match
+{
+    /// <summary>After the end clients may still have lost connections, and questions.</summary>
+    static readonly TimeSpan farewell = TimeSpan.FromMinutes(2);
+
+    readonly ServerContext server;
+    readonly string mode;
+    readonly Channel<(BattleClient From, BattleRequest Request)> requests = Channel.CreateUnbounded<(BattleClient, BattleRequest)>();
+    readonly string uuid = Guid.NewGuid().ToString();
+
+    /// <summary>Once it is known who begins, that one comes first.</summary>
+    Seat[] seats;
+
+    public Match(ServerContext server, string mode, Seat[] seats)
+    {
+        (this.server, this.mode, this.seats) = (server, mode, seats);
+        // Chimeras have no seat.
+        if (mode != "pve" && seats.Length == 1)
+            this.seats = [seats[0], Lineup.Against(seats[0], server.Content)];
+    }
+
+    /// <summary>Its players are free to queue again.</summary>
+    public bool IsOver { get; private set; }
+
+    bool IsAgainstComputer => Array.Exists(seats, seat => seat.Client == null);
+
+    public static bool IsLesson(string mode) => mode is "tutorial" or "pvpTutorial";
+
+    public bool IsFoughtBy(string player) => Array.Exists(seats, seat => seat.Client?.ID == player);
+
+    public void Hear(BattleClient client, BattleRequest request) => requests.Writer.TryWrite((client, request));
+
+    public async Task Run()
+    {
+        try
+        {
+            await DecideWhoBegins();
+            await ChooseGauntletBoons();
+            await Fight();
+            // First of all, since a quick player queues again as soon as his state allows it.
+            IsOver = true;
+            bool isOnTheWay = Settle();
+            await OfferBoon(isOnTheWay);
+            await Serve(farewell, () => false, (_, _) => false);
+        }
+        catch (OperationCanceledException) when (server.Stopping.IsCancellationRequested)
+        {
+            // The server closes.
+        }
+        catch (Exception exception)
+        {
+            server.Log.LogError(exception, "A {Mode} battle failed", mode);
+            Cancel();
+        }
+        IsOver = true;
+        foreach (var client in seats.Select(seat => seat.Client).OfType<BattleClient>().Concat(watchers).Where(client => client.Match == this))
+            client.Match = null;
+    }
+
+    void Cancel()
+    {
+        foreach (var seat in seats.Where(seat => seat.Client != null))
+        {
+            ForPlayer(seat, States.GoIdle);
+            seat.Tell("game_canceled");
+        }
+    }
+
+    /// <summary>Answers the clients until something has happened, or the time is up.</summary>
+    /// <param name="answer">Takes what belongs to the moment. The rest is the same all the time.</param>
+    async Task Serve(TimeSpan time, Func<bool> isDone, Func<Seat, BattleRequest, bool> answer)
+    {
+        using var late = CancellationTokenSource.CreateLinkedTokenSource(server.Stopping);
+        if (time < TimeSpan.MaxValue)
+            late.CancelAfter(time > TimeSpan.Zero ? time : TimeSpan.Zero);
+        try
+        {
+            while (!isDone())
+            {
+                var (client, request) = await requests.Reader.ReadAsync(late.Token);
+                var seat = Array.Find(seats, seat => seat.Client == client);
+                if (seat == null || !answer(seat, request))
+                    AnswerAnytime(client, seat, request);
+            }
+        }
+        catch (OperationCanceledException) when (!server.Stopping.IsCancellationRequested)
+        {
+            // Time is up.
+        }
+    }
+
+    /// <summary>How long to wait for people. Tests have less time.</summary>
+    TimeSpan Patience(double seconds) => TimeSpan.FromSeconds(seconds) * server.Options.BattlePatience;
+
+    void ForPlayer(Seat seat, Action<Call> act)
+    {
+        if (seat.Client != null)
+            lock (server.World)
+                act(new(server, seat.Client.ID));
+    }
+
+    void TellAll(string message, object? data = null)
+    {
+        foreach (var seat in seats)
+            seat.Tell(message, data);
+    }
+}

@@ -1,0 +1,82 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using Mobu.Tests.Net;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+/// <summary>What the player opens and crafts.</summary>
+public sealed class BagTests : IClassFixture<RealServerHouse>, IDisposable
+{
+    private readonly RealServerHouse house;
+
+    public BagTests(RealServerHouse house)
+    {
+        this.house = house;
+        Locator<AssetDB>.Set(new());
+        Locator<L10NSystem>.Set(new());
+        Locator<L10NSystem>.Instance.Init(new() { languageInfos = [new() { code = LanguageCode.en }] });
+    }
+
+    public void Dispose()
+    {
+        Locator<AssetDB>.Set(null!);
+        Locator<L10NSystem>.Set(null!);
+    }
+
+    [Fact]
+    public void No_more_is_chosen_than_there_are_packs()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var sheet = Create<OpenSelectItemView>("Components/OpenSelectItem");
+        var pack = Locators.DataSystem.Get<ItemPackInfos>().First(row => row.packType == PackType.Selection && row.entries.Count > 1);
+        sheet.Setup(pack, 10);
+        var cells = sheet.Owner.GetAllBelow<PackItemView>().Where(cell => cell.Owner.ActiveInHierarchy).ToList();
+        Dictionary<string, int> opened = [];
+        sheet.onOpenPackEvent.Add(choices => opened = choices);
+
+        sheet.OnClickSelectItem(cells[0]);
+        for (var i = 0; i < 4; i++)
+        {
+            sheet.quantitySelector.Increase();
+        }
+        Assert.Equal(10, sheet.quantitySelector.Max);
+        sheet.OnClickSelectItem(cells[1]);
+        Assert.Equal((0, 6), (sheet.quantitySelector.Value, sheet.quantitySelector.Max));
+        sheet.quantitySelector.Increase();
+        sheet.OnClickRemoveSelectedItem(cells[0].item.id);
+        Assert.Equal((1, 10), (sheet.quantitySelector.Value, sheet.quantitySelector.Max));
+        sheet.OnClickOpenSelectedItems();
+        Assert.Equal((cells[1].item.id, 1), (opened.Single().Key, opened.Single().Value));
+        sheet.quantitySelector.Decrease();
+        sheet.OnClickOpenSelectedItems();
+        Assert.Empty(opened);
+    }
+
+    [Theory]
+    [InlineData(10, 5, "5 5")]
+    [InlineData(7, 5, "4 3")]
+    [InlineData(3, 1, "1 1 1")]
+    [InlineData(10, 2, "3 3 3 1")]
+    public void What_was_crafted_lies_in_even_rows(int total, int most, string rows)
+    {
+        var reveal = new SceneObject("Reveal").Add<CraftingRewardsView>();
+        reveal.maxItemPerLine = most;
+        var places = reveal.GetItemTargetPositions(total);
+        var lines = places.GroupBy(place => place.Y).ToList();
+        Assert.Equal(rows, string.Join(' ', lines.Select(line => line.Count())));
+        Assert.All(lines, line => Assert.Equal(0, line.Sum(place => place.X), .01f));
+        Assert.Equal(0, lines.Sum(line => line.Key), .01f);
+    }
+
+    private static T Create<T>(string template)
+        where T : Component
+    {
+        var it = Templates.Create(template, new SceneObject("Canvas").Add<Canvas>().Owner)!;
+        it.Active = true;
+        return it.Get<T>()!;
+    }
+}

@@ -1,0 +1,120 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using Mobu.Evolution;
+using Mobu.Tests.Net;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+/// <summary>A creature's profile against a real server.</summary>
+public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisposable
+{
+    private readonly RealServerHouse house;
+
+    public CreatureProfileTests(RealServerHouse house)
+    {
+        this.house = house;
+        Locator<AssetDB>.Set(new());
+        Locator<L10NSystem>.Set(new());
+        Locator<L10NSystem>.Instance.Init(new() { languageInfos = [new() { code = LanguageCode.en }] });
+    }
+
+    public void Dispose()
+    {
+        Locator<AssetDB>.Set(null!);
+        Locator<L10NSystem>.Set(null!);
+    }
+
+    [Fact]
+    public void What_a_creature_wears_is_kept_and_comes_back_when_the_server_refuses()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var mobu = GameServerAPI.MobusData.Items[0];
+        var rune = Locators.DataSystem.Get<RuneInfos>().First(row => row.@class == MobuClass.None && row.seasonId < 0);
+        var charm = Locators.DataSystem.Get<CharmInfos>().First(row => row.@class == MobuClass.None && row.seasonId < 0);
+        client.Do(FluxActions.UnlockListItemsForTest([rune.itemId, charm.itemId], 1));
+
+        var profile = Open(client, new() { mobuData = mobu, runeToEquip = rune });
+        profile.OnClickEquipRune();
+        client.Settle();
+        Assert.False(profile.Active);
+        Assert.Equal([rune.itemId], Worn(mobu)!.runes);
+
+        profile = Open(client, new() { mobuData = mobu, charmToEquip = charm });
+        var slot = profile.enhanceMobu.slots[2];
+        slot.OnClickAdd();
+        Frames.RunUntil(client.Host, () => Worn(mobu)!.charmPoints.Count > 0);
+        Assert.Equal((charm.itemId, charm.potentialPoint), (Worn(mobu)!.charmPoints[PartType.Ears].charm, Worn(mobu)!.charmPoints[PartType.Ears].points.Values.Sum()));
+        Assert.Equal((false, false), (profile.enhanceMobu.IsValidToEquipCharm(slot).isValid, profile.enhanceMobu.IsValidToEquipCharm(profile.enhanceMobu.slots[3]).isValid));
+
+        // Nobody has this one.
+        profile = Open(client, new() { mobuData = mobu, runeToEquip = Locators.DataSystem.Get<RuneInfos>().First(row => row.@class == MobuClass.None && row != rune) });
+        profile.OnClickEquipRune();
+        client.Settle();
+        Assert.Equal((true, true), (profile.Active, profile.runeView.Owner.Active));
+        Assert.Equal((rune.itemId, rune.itemId), (profile.runeView.runeInfo.itemId, Assert.Single(Worn(mobu)!.runes)));
+    }
+
+    [Fact]
+    public void The_player_leafs_around_the_list()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var mobus = GameServerAPI.MobusData.Items.ToList();
+        var profile = Open(client, new() { mobuData = mobus[^1], totalMobus = mobus });
+        var seen = new List<MobuData> { profile.mobuData };
+        profile.OnNext();
+        seen.Add(profile.mobuData);
+        profile.OnPrevious();
+        profile.OnPrevious();
+        seen.Add(profile.mobuData);
+        Assert.Equal([mobus[^1], mobus[0], mobus[^2]], seen);
+        Assert.False(Open(client, new() { mobuData = mobus[0] }).buttonNext.Owner.Active);
+    }
+
+    [Fact]
+    public void A_starter_grows_part_by_part_and_then_awakens()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.UnlockAllItemsForTest());
+        var mobu = GameServerAPI.MobusData.Items.First(creature => creature.IsStarter());
+        Utils.ShowMobuEvolution(mobu);
+        client.Settle();
+        var screen = (MobuEvolution)UIManager.GetTopView(LayerType.Panel);
+        foreach (var part in mobu.parts.Select(part => part.type))
+        {
+            client.Do(FluxActions.UnlockAllItemsForTest());
+            screen.OnCardClicked(screen.Owner.GetAllBelow<SimpleCard>().Find(card => card.Part.type == part)!);
+            screen.OnClick_Promote();
+            screen.OnClick_Evolve();
+            client.Settle();
+            Assert.Equal(1, Now().parts.Find(grown => grown.type == part)!.stage);
+        }
+        client.Do(FluxActions.UnlockAllItemsForTest());
+        screen.OnClick_Promote();
+        client.Settle();
+        Assert.Equal(1, Now().BodyStage);
+        Assert.Equal(MobuEvolutionResult.Type.Awaken, ((MobuEvolutionResult.ViewData)UIManager.GetTopView(LayerType.Popup).viewProperty.Data).type);
+
+        MobuData Now() => GameServerAPI.MobusData.Find(mobu.PackedId);
+    }
+
+    [Fact]
+    public void Missing_materials_are_asked_for_in_portions()
+    {
+        var claims = MaterialConversionPopup.SplitClaims([new() { itemId = "A", quantity = 30 }, new() { itemId = "B", quantity = 45 }, new() { itemId = "C", quantity = 25 }], 50);
+        Assert.Equal("A30 B20, B25 C25", string.Join(", ", claims.Select(claim => string.Join(' ', claim.Select(item => item.itemId + item.quantity)))));
+    }
+
+    private static MobuConfig? Worn(MobuData mobu) => GameServerAPI.MobuConfigs.Find(mobu.PackedId);
+
+    private static MobuProfileView Open(RunningClient client, MobuProfileView.ViewData data)
+    {
+        UIManager.Open(UINames.Home.MobuProfile, data);
+        client.Settle();
+        return (MobuProfileView)UIManager.GetTopView(LayerType.Panel);
+    }
+}

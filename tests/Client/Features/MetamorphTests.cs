@@ -1,0 +1,46 @@
+using System.Linq;
+using System.Net.Http;
+using Core;
+using Mobu.Tests.Net;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+/// <summary>Changes of a creature against a real server.</summary>
+public sealed class MetamorphTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Fact]
+    public void A_part_changes_for_a_price_and_changes_back_for_a_fee()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.UnlockAllItemsForTest());
+        var genes = CreatureTests.Genes("plant-02 plant-04 plant-06 plant-08 beast-02 beast-04", skin: 1, bodySkin: 1);
+        using var http = new HttpClient();
+        http.DefaultRequestHeaders.Authorization = new("Bearer", GameServerAPI.LoginState.accessToken);
+        client.Wait(http.PostAsync($"{house.Server.Address}/game/v2/rpc/users/{GameServerAPI.LoginState.userID}/cheats/mobus", new StringContent(Json.Plain.Write(new { genes = new[] { genes } }), null, "application/json")));
+        client.Wait(MobusLoader.LoadAll());
+        var model = new MetamorphDetailView.Model();
+        model.Setup(GameServerAPI.MobusData.Items.First(mobu => mobu.IsKavri() && mobu.IsCollectible()));
+        var data = model.PartData;
+        model.MorphData = data;
+        Assert.Equal((false, 65, 0), (data.HasMorphObject, data.Rate, data.RequiredCurrencies.Count));
+
+        data.SetToPart(new() { @class = MobuClass.Bird, type = PartType.Eyes, index = 4, value = 4, stage = 1 });
+        for (var i = 0; i < 9; i++)
+        {
+            data.AddRate(5);
+        }
+        Assert.Equal("essence_bird 6, essence_plant 4; gold 700, qtl 4; 100% ticket_morph", Describe(data));
+        client.Wait(model.RequestAsync());
+        model.Setup(GameServerAPI.MobusData.FindKavriById(model.Mobu.id));
+        Assert.Equal((MobuClass.Bird, true, 1), (data.FromPart.@class, data.FromPart.isMorphed, data.TotalMorph));
+
+        data.SetToPart(data.TovrenPart);
+        Assert.Equal((true, "; qtl 2; 65% "), (data.IsReverting, Describe(data)));
+        client.Wait(model.RequestAsync());
+        Assert.Equal(0, GameServerAPI.MobusData.FindKavriById(model.Mobu.id).GetTotalMorphedPart());
+    }
+
+    private static string Describe(MorphData data) =>
+        $"{string.Join(", ", data.RequiredMaterials.Select(item => $"{item.Key} {item.Value}"))}; {string.Join(", ", data.RequiredCurrencies.Select(item => $"{item.Key} {item.Value}"))}; {data.Rate}% {data.MorphTicket}";
+}

@@ -1,0 +1,130 @@
+using System.Linq;
+using Core;
+using Mobu.Tests.Net;
+using UIManagement;
+using UIManagement.Helper;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+/// <summary>The list of teams and the editor, against the real server.</summary>
+public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Fact]
+    public void A_new_team_is_put_together_saved_and_selected()
+    {
+        using var client = Enter();
+        var list = Open<MyTeamView>(client, UINames.Home.MyTeam);
+        var old = list.currentTeam.teamData.id;
+        list.OnNewTeam();
+        Pass(client);
+        var editor = Top<TeamDetailView>();
+        Assert.Equal([3, 2, 1], editor.panels.Select(panel => panel.data.position));
+
+        editor.OnSave();
+        Answer(client);
+        Assert.Equal(0, client.Count("POST"));
+
+        foreach (var place in new[] { 5, 1, 7 })
+        {
+            editor.slots[place].Clicked();
+            Pass(client);
+            var picker = Top<MyMobusView>();
+            var choice = picker.GetViewData;
+            Assert.DoesNotContain(choice.filter.FilteredItems, creature => editor.teamData.fighters.Any(member => member.IsValid && member.PackedId == creature.PackedId));
+            choice.onSelectMobu(picker, choice.filter.FilteredItems[0]);
+            Pass(client);
+        }
+        editor.slots[0].Clicked();
+        Assert.Same(editor, Top<TeamDetailView>());
+        editor.inputTeamName.Text = " Moss ";
+        editor.OnSave();
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) is SystemMessagePopup { Active: true });
+        Answer(client);
+
+        Assert.Same(list, Top<MyTeamView>());
+        var team = list.currentTeam.teamData;
+        Assert.NotEqual(old, team.id);
+        Assert.Equal((" Moss ", "7 5 1"), (team.name, string.Join(' ', team.fighters.Select(member => member.position))));
+        list.OnSelect();
+        Assert.Equal(team.id, ClientData.CommonData.GetActiveTeamId());
+    }
+
+    [Theory]
+    [InlineData(2, 1, "three 8, one 2, two 1")]
+    [InlineData(2, 5, "three 8, two 5, one 1")]
+    [InlineData(2, 2, "three 8, two 2, one 1")]
+    public void Members_change_places(int from, int to, string expected)
+    {
+        using var client = Enter();
+        var saved = GameServerAPI.TeamsState.Items[0].Copy();
+        foreach (var (member, name, position) in saved.fighters.Zip(["one", "two", "three"], [1, 2, 8]))
+        {
+            (member.name, member.position) = (name, position);
+        }
+        var editor = Open<TeamDetailView>(client, UINames.Home.TeamDetail, new TeamDetailView.ViewData { teamData = saved });
+        editor.slots[from].Clicked();
+        editor.slots[to].Clicked();
+        Assert.Equal(from != to, editor.hasChanges);
+        Assert.Equal(expected, string.Join(", ", editor.panels.Select(panel => $"{panel.data.name} {panel.data.position}")));
+        Assert.All(editor.panels, panel => Assert.Same(panel.data, editor.slots[panel.data.position].data));
+    }
+
+    [Fact]
+    public void Whoever_is_held_for_a_second_can_be_replaced()
+    {
+        using var client = Enter();
+        var editor = Open<TeamDetailView>(client, UINames.Home.TeamDetail, new TeamDetailView.ViewData { teamData = GameServerAPI.TeamsState.Items[0] });
+        editor.slots[editor.panels[0].data.position].OnPointerDown(null!);
+        Pass(client);
+        Assert.Same(editor, Top<TeamDetailView>());
+        Pass(client);
+        Pass(client);
+        Top<MyMobusView>();
+    }
+
+    [Fact]
+    public void A_team_with_a_creature_that_is_lent_out_waits()
+    {
+        using var client = Enter();
+        var team = GameServerAPI.TeamsState.Items[0];
+        var member = team.fighters[0];
+        GameServerAPI.MobusData.Find(member.Id).ownership = new() { delegatorID = member.userID, delegationExpireAt = long.MaxValue };
+        var list = Open<MyTeamView>(client, UINames.Home.MyTeam);
+        Assert.False(list.btnSelect.Button.Interactable);
+        list.OnEdit();
+        Pass(client);
+        Assert.False(Top<TeamDetailView>().btnSave.Button.Interactable);
+    }
+
+    private RunningClient Enter()
+    {
+        var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        return client;
+    }
+
+    private static T Top<T>() => Assert.IsType<T>(UIManager.GetTopView(LayerType.Panel), exactMatch: false);
+
+    private static T Open<T>(RunningClient client, string name, object? data = null)
+    {
+        UIManager.Open(name, data!);
+        Pass(client);
+        return Top<T>();
+    }
+
+    private static void Answer(RunningClient client)
+    {
+        Pass(client);
+        ((SystemMessagePopup)UIManager.GetTopView(LayerType.Sytem)).OnOKButtonClicked();
+        Pass(client);
+    }
+
+    private static void Pass(RunningClient client)
+    {
+        for (var i = 0; i < 8; i++)
+        {
+            client.Host.Step(.05);
+        }
+    }
+}

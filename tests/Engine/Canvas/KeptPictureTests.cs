@@ -1,0 +1,81 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+using Xunit;
+
+namespace Mobu.Tests;
+
+/// <summary>Only what changes is drawn anew, and nobody can see that.</summary>
+public class KeptPictureTests
+{
+    private sealed class TwiceDrawn() : Host(640, 360)
+    {
+        public bool ShowsWhatIsThere()
+        {
+            using var anew = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+            DrawTo(anew.Canvas);
+            using var picture = anew.Snapshot();
+            using var kept = Snapshot();
+            using var a = SKBitmap.FromImage(picture);
+            using var b = SKBitmap.FromImage(kept);
+            // Smooth edges may come out a little different where a part ends.
+            return a.Bytes.Zip(b.Bytes).All(static both => Math.Abs(both.First - both.Second) <= 16);
+        }
+    }
+
+    [Fact]
+    public void ShowsEveryChange()
+    {
+        using var host = new TwiceDrawn();
+        var random = new Random(5);
+        var canvas = Stage.NewCanvas();
+        Stage.Put<Image>(canvas, 0, 0, 1280, 720).Color = Color.Parse("#4A3580");
+        var styles = new[] { "panel", "cell", "tick-on" };
+        var graphics = new List<Graphic>();
+        for (int i = 0; i < 24; i++)
+        {
+            var (x, y) = (random.Next(1100), random.Next(600));
+            var holder = i % 5 == 4 ? graphics[i - 1].Owner : canvas;
+            Graphic made = (i % 4) switch
+            {
+                0 => Stage.Put<Face>(holder, x, y, 160, 80),
+                1 => Stage.Put<Label>(holder, x, y, 200, 30),
+                2 => Stage.Put<Icon>(holder, x, y, 60, 60),
+                _ => Stage.Put<Image>(holder, x, y, 90, 50),
+            };
+            graphics.Add(made);
+        }
+        for (int i = 0; i < 150; i++)
+        {
+            var one = graphics[random.Next(graphics.Count)];
+            switch (random.Next(10))
+            {
+                case 0: one.Transform.AnchoredPosition += new Vector2(random.Next(-90, 90), random.Next(-60, 60)); break;
+                case 1: one.Color = new(random.NextSingle(), random.NextSingle(), 1, random.NextSingle()); break;
+                case 2: one.Owner.Active = !one.Owner.Active; break;
+                case 3: one.Transform.SiblingIndex = random.Next(1, 24); break;
+                case 4: one.Transform.SetSize(new(random.Next(20, 300), random.Next(20, 200))); break;
+                case 5: (one.Owner.Get<OpacityGroup>() ?? one.Owner.Add<OpacityGroup>()).Alpha = random.NextSingle(); break;
+                case 6: one.Material = Material.Shared(Effects.Brighten, Effects.Additive, random.Next(3)); break;
+                case 7: (one.Owner.Get<RectMask>() ?? one.Owner.Add<RectMask>()).IsEnabled ^= true; break;
+                default: Change(one); break;
+            }
+            host.Step();
+            Assert.True(host.ShowsWhatIsThere(), $"Step {i}, {one.GetType().Name}");
+        }
+
+        void Change(Graphic one)
+        {
+            switch (one)
+            {
+                case Face face: (face.Style, face.State) = (Theme.Current.Face(styles[random.Next(3)]), (FaceState)random.Next(4)); break;
+                case Label label: (label.Text, label.FontSize) = ($"Lantern {random.Next(100)}", random.Next(10, 40)); break;
+                case Icon icon: icon.Name = random.Next(2) == 0 ? "gem" : "star"; break;
+                case Image image: (image.Type, image.FillAmount) = (ImageType.Filled, random.NextSingle()); break;
+            }
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using System.Linq;
+using Core;
+using Engine;
+using Home.RoguelikePVE;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Playthrough;
+
+/// <summary>From lantern to lantern: a battle, a boon, and on.</summary>
+public sealed class AdventureTests
+{
+    [Fact]
+    public void A_won_lantern_gives_a_boon_and_lights_the_way_to_the_next_and_a_lost_one_ends_the_run()
+    {
+        using var player = new Player(Player.NewHome());
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        player.See(UINames.Home.HomeCentre);
+        player.Press("Play");
+        player.Press("Adventure");
+        do
+        {
+            player.See(UINames.Roguelike.RoguelikeLobby);
+            player.Press("Start");
+            player.See(UINames.Roguelike.RoguelikeMap);
+            player.Press("Node 1/Press");
+            Fight(player);
+        }
+        while (!HasWon(player));
+
+        player.See(UINames.Battle.ChooseRoguelikeBuff);
+        player.Press("Boon(Clone)__(1)/Press");
+        player.Press("Member/Press");
+        player.Wait(.5);
+        player.Picture("boon");
+        player.Press("Map");
+        player.See(UINames.Home.Rewards);
+        player.Wait(1);
+        UIManager.GetCurrentView().Hide();
+        player.See(UINames.Roguelike.RoguelikeMap);
+        player.Wait(1);
+        player.Picture("second-lantern");
+        Assert.Single(RoguelikeUtils.GetBuffs(GameServerAPI.PlayerStats.pveBattleStats));
+
+        player.Press("Node 2/Press");
+        player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The second battle");
+        player.Wait(3);
+        Scenes.Find<BattleController>()!.connection.RequestSurrender();
+        Assert.False(HasWon(player));
+        player.See(UINames.Roguelike.RoguelikeLobby);
+    }
+
+    /// <summary>Plays what can be played until the battle is over.</summary>
+    private static void Fight(Player player)
+    {
+        player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The battle");
+        var battle = Scenes.Find<BattleController>()!;
+        while (!battle.end.isGameOver)
+        {
+            player.Wait(.2);
+            if (!battle.IsOwnTurn || battle.playback.IsBusy || battle.connection.pendingActions.Count > 0)
+            {
+                continue;
+            }
+            var own = battle.battleState.Players[battle.mainViewTeam];
+            var card = own.GetCardsInHand().FirstOrDefault(card => card?.hint != null && !own.castedCards.Contains(card.uniqueId) && card.EnergyCost.NumberVariant?.Energy <= own.Energy);
+            if (card == null)
+            {
+                battle.connection.RequestEndTurn();
+                player.Wait(1);
+            }
+            else
+            {
+                battle.connection.RequestCastCard((int)card.uniqueId, [.. card.hint.TargetCandidates.Take(1).Select(fighter => (int)fighter)], []);
+                player.Wait(.5);
+            }
+        }
+    }
+
+    /// <summary>Closes the banner, and the end of a lost run.</summary>
+    private static bool HasWon(Player player)
+    {
+        player.See(UINames.Dialog.GameOver_Roguelike);
+        player.Wait(1.5);
+        player.Picture("adventure-result");
+        player.Press("Hide");
+        player.WaitFor(() => UIManager.GetCurrentView() is ChooseRoguelikeBuff or RoguelikeEnd, "What follows a battle");
+        if (UIManager.GetCurrentView() is ChooseRoguelikeBuff)
+        {
+            return true;
+        }
+        player.Wait(1);
+        player.Picture("adventure-lost");
+        player.Press("Close");
+        return false;
+    }
+}

@@ -1,0 +1,11 @@
+using System;
+using System.IO;
+using Mobu.Rules;
+
+namespace Mobu.Tests.Rules;
+
+static class Tables
+{
+    /// <summary>Those of the game.</summary>
+    public static readonly BattleTables All = BattleTables.FromFolders(Path.Combine(AppContext.BaseDirectory, "tables"));
+}

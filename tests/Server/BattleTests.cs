@@ -1,0 +1,291 @@
+using System;
+using System.Linq;
+using System.Threading.Tasks;
+using Mobu.Tests.Rules;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Mobu.Tests;
+
+public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    const string me = "/game/v2/users/me";
+
+    async Task<(Visitor, BattleVisitor)> Arrive(string name = "Rookie")
+    {
+        var visitor = await Visitor.Guest(house.Server, name);
+        return (visitor, new(house.Server, visitor));
+    }
+
+    static async Task<string?> StateOf(Visitor visitor) => (string?)(await visitor.Do($"GET {me}/states"))["state"];
+
+    [Fact]
+    public async Task A_battle_against_the_computer_is_fought_to_its_end_and_found_again()
+    {
+        var (visitor, player) = await Arrive();
+        await using var _ = player;
+        await player.Queue("ranked", "start_ranked_pvp");
+        await player.Hear("game_started");
+        Assert.Equal("in_game_pvp", await StateOf(visitor));
+        await player.Load();
+        await player.Ready();
+        await player.Fight();
+
+        var reward = (await player.Hear("reward_items"))["data"]!;
+        Assert.NotEmpty(reward["items"]!);
+        Assert.Equal("idle", await StateOf(visitor));
+        var found = (await visitor.Do($"GET /gateway/tovren/battle-history?type=pvp&client_id={visitor.ID}&offset=0&limit=20"))["_items"]!.Single();
+        Assert.Equal((int)player.Battle!.State.Winner.ValueOrDefault, (int)found["gameData"]!["winner"]!);
+        Assert.Equal((int)reward["ranked_data"]!["new_vstar"]!, (int)(await visitor.Do($"GET /game/v2/leaderboards?userID={visitor.ID}"))["_items"]!.First(row => (string?)row["userID"] == visitor.ID)["vstar"]!);
+    }
+    [Fact]
+    public async Task A_broken_connection_resumes_in_place()
+    {
+        var (_, player) = await Arrive();
+        await using var end = player;
+        await player.Queue("practice", "start_practice_pvp");
+        player.Break();
+        await player.Connect();
+        await player.Do(8, new { module = "client_input", type = "start_practice_pvp", device_id = "d" });
+        await player.Hear("game_started");
+        await player.Load();
+        await player.Ready();
+        for (int i = 0; i < 4 && !player.Battle!.State.Winner.IsSome; i++)
+        {
+            uint next = player.Next;
+            await player.Fight(until: () => player.Next >= next + 5);
+            player.Break();
+            await player.Connect();
+            await player.Do(27, new { module = "client_input", type = "game_input", action = "get_action_logs", from = player.Next, size = 9999 });
+        }
+        await player.Fight();
+        string seen = Seen.In(player.Battle!.State);
+        await player.Load();
+        Assert.Equal(Seen.In(player.Battle.State), seen);
+    }
+
+    [Fact]
+    public async Task What_is_not_allowed_is_refused_and_changes_nothing()
+    {
+        var (visitor, player) = await Arrive();
+        var (stranger, other) = await Arrive();
+        await using var end = player;
+        await player.Connect();
+        Assert.False((bool)(await player.Ask(1, new { module = "authenticate", client_id = stranger.ID, access_token = visitor.Token }))["success"]!);
+        Assert.False((bool)(await player.Ask(8, new { module = "client_input", type = "start_practice_pvp" }))["success"]!);
+
+        await player.Queue("practice", "start_practice_pvp");
+        await player.Hear("game_started");
+        await player.Load();
+        await player.Ready();
+        await player.Fight(until: () => player.Battle!.State.TurnPlayerIndex == player.Side && player.Battle.State.Players[player.Side].CardsInHandSize > 0);
+        string before = Seen.In(player.Battle!.State);
+        var hand = player.Battle.State.PlayerSecrets[player.Side].FighterSecrets.Values.SelectMany(fighter => fighter.NewCardsInHand.Keys).ToList();
+        uint foreign = player.Battle.State.CardDict.Keys.Except(hand).First();
+        uint turn = player.Battle.State.TurnNumber;
+        foreach (object nonsense in new object[]
+        {
+            new { card_id = foreign }, new { card_id = -1 }, new { card_id = 99999999999 }, new { card_id = "x" }, new { },
+            new { card_id = hand[0], target_fighter_indices = new[] { 4000000000 } }, new { card_id = hand[0], target_fighter_indices = new[] { 0, 1, 2, 3, 4, 5 } },
+            new { card_id = hand[0], target_fighter_indices = "all" }, new { card_id = hand[0], turn_number = turn + 1 },
+        })
+            Assert.False((bool)(await player.Input("play_card", nonsense))["success"]!, $"{nonsense}");
+        Assert.False((bool)(await player.Input("lunar_tribute", new { card_ids = new[] { hand[0], foreign } }))["success"]!);
+        Assert.False((bool)(await player.Input("end_turn", new { turn_number = turn - 1 }))["success"]!);
+        foreach (string nonsense in new[] { "", "{", "[]", "null", """{"id":1}""", """{"data":{},"id":"x"}""", """{"data":{"type":"game_input","action":{"a":[1]}},"id":5}""", new('[', 100_000) })
+            await player.Send(nonsense);
+        await player.Load();
+        Assert.Equal(before, Seen.In(player.Battle.State));
+
+        await other.Connect();
+        await other.Send(new(' ', 9 << 20));
+        await other.Until(() => other.Closed == System.Net.WebSockets.WebSocketCloseStatus.MessageTooBig);
+    }
+
+    [Fact]
+    public async Task Friends_challenge_each_other_and_a_third_one_watches()
+    {
+        var (ann, first) = await Arrive("Ann");
+        var (bob, second) = await Arrive("Bob");
+        var (cleo, third) = await Arrive("Cleo");
+        await using var a = first;
+        await using var b = second;
+        await using var c = third;
+        foreach (var friend in new[] { bob, cleo })
+        {
+            await ann.Do($"POST {me}/friends", new { friendID = friend.ID });
+            await friend.Do($"PUT {me}/friends/{ann.ID}");
+        }
+        await ann.Do($"POST {me}/challenge", new { teamID = await TeamOf(ann), friendID = bob.ID });
+        await bob.Do($"POST {me}/challenge/confirm", new { teamID = await TeamOf(bob), isAccept = true });
+        foreach (var player in new[] { first, second })
+        {
+            await player.Connect();
+            await player.Do(8, new { module = "client_input", type = "start_challenge", device_id = "d" });
+        }
+
+        await Task.WhenAll(first.Order("rock"), second.Order("scissor"));
+        Assert.Equal("win", (string?)(await first.Hear("rps_result"))["data"]!["result"]);
+        // The queue may last longer than it does for somebody who never came here.
+        house.Clock.Ahead = TimeSpan.FromMinutes(1);
+        Assert.Equal("queued", await StateOf(ann));
+        house.Clock.Ahead = TimeSpan.Zero;
+        await first.Hear("choose_order_go");
+        await first.Do(17, new { module = "client_input", type = "rps_input", action = "go_second" });
+        foreach (var player in new[] { first, second })
+        {
+            await player.Hear("game_started");
+            await player.Load();
+        }
+        Assert.Equal((1, 0), (first.Side, second.Side));
+        await Task.WhenAll(first.Ready(), second.Ready());
+
+        await third.Connect();
+        Assert.False((bool)(await third.Ask(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = bob.ID }))["success"]!);
+        await third.Do(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = ann.ID });
+        await third.Load("get_initiate_log");
+        await third.Do(28, new { module = "client_input", type = "game_input", action = "get_action_logs_for_viewer", from = 0, size = 9999 });
+        await second.Input("direct_message", new { data = "SGk=" });
+        Assert.Equal(bob.ID, (string?)(await first.Hear("direct_message"))["data"]!["sender"]);
+
+        await Task.WhenAll(first.Fight(until: () => first.Next > 12), second.Fight(until: () => second.Next > 12));
+        await second.Input("surrender");
+        foreach (var player in new[] { first, second, third })
+        {
+            while (!player.Battle!.State.Winner.IsSome)
+                await player.Watch();
+            Assert.Equal(1u, player.Battle.State.Winner.ValueOrDefault);
+        }
+        Assert.Equal("idle", await StateOf(cleo));
+        // Each knows his own hand alone; who watches knows both.
+        Assert.Equal([1, 1, 2], new[] { first, second, third }.Select(player => player.Battle!.State.PlayerSecrets.Count(secret => secret.NewDrawPile.Count + secret.FighterSecrets.Count > 0)));
+    }
+
+    [Fact]
+    public async Task An_adventure_goes_on_with_its_wounds_and_boons()
+    {
+        var (visitor, player) = await Arrive();
+        await using var end = player;
+        async Task<JToken> Run() => (await visitor.Do($"GET {me}/items/player-stats?withPveStats=true"))["pveBattleStats"]!;
+
+        JToken reward;
+        do
+        {
+            await player.Queue("pve", "start_pve", node: 1);
+            await player.Hear("game_started");
+            await player.Load();
+            await player.Ready();
+            await player.Fight();
+            reward = (await player.Hear("reward_items"))["data"]!;
+        }
+        // Whoever plays any card now and then loses even the first one.
+        while (player.Battle!.State.Winner.ValueOrDefault != 0);
+
+        Assert.True((int)reward["mxp"]! > 0);
+        Assert.Equal(1, (int)(await Run())["pveStage"]!);
+        var offer = (await player.Hear("game_buff_started"))["data"]!["game_buff_candidates"]!;
+        Assert.Equal(3, offer.Count());
+        var hurt = (await Run())["joinedTeam"]!["fighters"]!.MinBy(fighter => (int)fighter["hp"]!)!;
+        await player.Do(18, new { module = "client_input", type = "game_buff_input", action = "choose_game_buffs", buffs = new[] { offer[0] }, mobu_id = hurt["mobu_id"], mobu_type = hurt["mobu_type"] });
+        int[] left = [.. (await Run())["joinedTeam"]!["fighters"]!.Select(fighter => (int)fighter["hp"]!).Where(hp => hp > 0)];
+        Assert.Single((await Run())["buffs"]!);
+
+        await player.Queue("pve", "start_pve", node: 2);
+        await player.Hear("game_started");
+        await player.Load();
+        Assert.Equal(left, player.Battle.State.Fighters.Where(fighter => fighter.PlayerIndex == 0).Select(fighter => (int)fighter.Hp));
+        await player.Input("surrender");
+        await player.Hear("reward_items");
+        Assert.Null((await visitor.Do($"GET {me}/items/player-stats?withPveStats=true"))["pveBattleStats"]);
+    }
+
+    [Fact]
+    public async Task A_gauntlet_begins_with_boons()
+    {
+        var (visitor, player) = await Arrive();
+        await using var end = player;
+        await visitor.Cheat("stardust", 1);
+        await visitor.Do("POST /game/v2/rpc/users/me/matches/gauntlet", new { teamID = await TeamOf(visitor) });
+        await player.Queue("gauntlet", "start_gauntlet");
+        await player.Hear("game_buff_started");
+        object reroll = new { module = "client_input", type = "game_buff_input", action = "reroll_game_buffs" };
+        await player.Do(18, reroll);
+        Assert.False((bool)(await player.Ask(18, reroll))["success"]!);
+        var offer = (await player.Hear("game_buff_renewed"))["data"]!["game_buff_candidates"]!;
+        await player.Do(18, new { module = "client_input", type = "game_buff_input", action = "choose_game_buffs", buffs = new[] { offer[0] } });
+        await player.Hear("game_started");
+        await player.Load();
+        await player.Input("surrender");
+        await player.Hear("reward_items");
+        Assert.Equal(1, (int)(await visitor.Do($"GET {me}/items/player-stats?withGauntletStats=true"))["gauntletBattleStats"]!["totalLose"]!);
+    }
+
+    [Fact]
+    public async Task The_first_nights_in_the_haunted_house_bring_twice_as_much()
+    {
+        var (visitor, player) = await Arrive();
+        await using var end = player;
+        await player.Queue("haunted", "start_haunted");
+        await player.Hear("game_started");
+        await player.Load();
+        await player.Ready();
+        await player.Fight();
+        int gold = (int)(await player.Hear("reward_items"))["data"]!["items"]!.Single(item => (string?)item["itemID"] == "gold")["quantity"]!;
+        Assert.Contains(gold, new[] { 2 * 25, 2 * 12, 2 * 8 });
+        Assert.Equal(2, (int)(await visitor.Do($"GET {me}/items/player-stats?withHauntedStats=true"))["hauntedBattleStats"]!["remainingBonusBattle"]!);
+    }
+
+    [Fact]
+    public async Task A_sandbox_battle_can_be_changed_and_no_other()
+    {
+        object edit = new
+        {
+            module = "client_input",
+            type = "game_input",
+            action = "update_battle_state",
+            state = new
+            {
+                players = new[] { new { player_index = 0, energy = 9 } },
+                fighters = new[] { new { fighter_index = 4, hp = 7, shield = 3 } },
+                statuses = new[] { new { info = new { status_code = "Poison" }, affected_fighter_indices = new[] { 4 }, stacks = 2 } },
+                cards = new[] { new { fighter_index = 1, tool_code = "Goo" } },
+            },
+        };
+        foreach (string mode in new[] { "practice", "sandbox" })
+        {
+            var (_, player) = await Arrive();
+            await using var end = player;
+            await player.Queue(mode, "start_" + mode);
+            await player.Hear("game_started");
+            await player.Load();
+            Assert.Equal(mode == "sandbox", (bool)(await player.Ask(20, edit))["success"]!);
+            if (mode != "sandbox")
+                continue;
+            await player.Watch();
+            var state = player.Battle!.State;
+            Assert.Equal((9, 7u, 3u), (state.Players[0].Energy, state.Fighters[4].Hp, state.Fighters[4].Shield));
+            Assert.Contains(state.Statuses, status => status.Info.CodeString == "Poison" && status.Stacks == 2);
+            await player.Input("surrender");
+        }
+    }
+
+    [Fact]
+    public async Task Who_stays_silent_loses_and_is_not_led_back()
+    {
+        var (visitor, player) = await Arrive();
+        await using var end = player;
+        await player.Queue("blitz", "start_blitz_pvp");
+        await player.Hear("game_started");
+        await player.Load();
+        await player.Ready();
+        player.Break();
+        for (int i = 0; i < 100 && await StateOf(visitor) != "idle"; i++)
+            await Task.Delay(200);
+        Assert.Equal("idle", await StateOf(visitor));
+        await player.Connect();
+        await player.Load();
+        Assert.Equal((uint)(1 - player.Side), player.Battle!.State.Winner.ValueOrDefault);
+    }
+
+    static async Task<JToken> TeamOf(Visitor visitor) => (await visitor.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;
+}

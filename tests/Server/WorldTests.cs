@@ -1,0 +1,100 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Net;
+using System.Net.Http;
+using System.Threading.Tasks;
+using Mobu.Server;
+using Xunit;
+
+namespace Mobu.Tests;
+
+/// <summary>What the players have must never get lost, nor into the hands of strangers.</summary>
+public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
+{
+    const string me = "/game/v2/users/me";
+
+    [Fact]
+    public async Task Only_one_server_uses_a_world()
+    {
+        var guest = await Visitor.Guest(house.Server);
+        await Assert.ThrowsAsync<WorldInUseException>(() => house.Open());
+        await house.Restart();
+        await guest.Moved(house.Server).Do($"GET {me}/teams");
+    }
+
+    [Fact]
+    public async Task A_damaged_world_gives_way_to_the_one_before_it()
+    {
+        var guest = await Visitor.Guest(house.Server);
+        await house.Restart();
+        await guest.Moved(house.Server).Do($"PATCH {me}/profiles?withRanking=true", new { name = "Later" });
+        await house.Restart(() => File.WriteAllText(house.WorldFile, """{"players":{"""));
+        Assert.Equal("Rookie", (string?)(await guest.Moved(house.Server).Do($"GET {me}/profiles?withRanking=true"))["name"]);
+    }
+
+    [Fact]
+    public async Task A_request_nested_too_deeply_is_refused_and_the_world_stays_readable()
+    {
+        var guest = await Visitor.Guest(house.Server);
+        string Setting(int depth) => $$"""{"setting":{{string.Concat(Enumerable.Repeat("""{"a":""", depth))}}1{{new string('}', depth)}}}""";
+        Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await guest.Refused($"POST {me}/settings", Setting(61)));
+        await guest.Do($"POST {me}/settings", Setting(31));
+        await house.Restart();
+        await guest.Moved(house.Server).Do($"GET {me}/settings");
+    }
+
+    [Fact]
+    public async Task A_world_that_cannot_be_saved_is_told_once()
+    {
+        int told = 0;
+        house.Server.SavingFailed += () => told++;
+        string obstacle = house.WorldFile + ".new";
+        Directory.CreateDirectory(obstacle);
+        await house.Server.SaveAsync();
+        await house.Server.SaveAsync();
+        Directory.Delete(obstacle);
+        await house.Server.SaveAsync();
+        Assert.Equal(1, told);
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1:{port}", null, HttpStatusCode.OK)]
+    [InlineData("localhost:{port}", "http://localhost:{port}", HttpStatusCode.OK)]
+    [InlineData("127.0.0.1:{port}", "https://evil.example", HttpStatusCode.Forbidden)]
+    [InlineData("127.0.0.1:{port}", "null", HttpStatusCode.Forbidden)]
+    [InlineData("evil.example:{port}", null, HttpStatusCode.Forbidden)]
+    public async Task Web_pages_of_others_are_refused(string host, string? origin, HttpStatusCode status)
+    {
+        string port = new Uri(house.Server.Address).Port.ToString();
+        using var http = new HttpClient();
+        using var request = new HttpRequestMessage(System.Net.Http.HttpMethod.Post, house.Server.Address + "/game/v2/rpc/users/create-guest");
+        request.Headers.Host = host.Replace("{port}", port);
+        if (origin != null)
+            request.Headers.Add("Origin", origin.Replace("{port}", port));
+        Assert.Equal(status, (await http.SendAsync(request)).StatusCode);
+    }
+
+    [Fact]
+    public async Task Passwords_are_compared_side_by_side()
+    {
+        if (Environment.ProcessorCount < 4)
+            return;
+        var visitor = new Visitor(house.Server);
+        var login = new { email = "side@example.com", password = "aa" };
+        await visitor.Do("POST /account/v2/public/auth/register", login);
+
+        async Task<double> Time(int logins)
+        {
+            var watch = Stopwatch.StartNew();
+            await Task.WhenAll(Enumerable.Range(0, logins).Select(_ => visitor.Refused("POST /account/v2/public/auth/login", login)));
+            return watch.Elapsed.TotalSeconds;
+        }
+        // The machine may be busy with other things: the quickest of some rounds counts.
+        double one = double.MaxValue, four = double.MaxValue;
+        for (int round = 0; round < 20 && four >= one * 3; round++)
+            (one, four) = (Math.Min(one, await Time(1)), Math.Min(four, await Time(4)));
+        Assert.True(four < one * 3, $"One login takes {one:0.000} s, four take {four:0.000} s.");
+    }
+}
