@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
@@ -10,7 +11,7 @@ public static class Frames
 {
     public static void RunUntil(Host host, Func<bool> condition, double step = 1 / 60.0)
     {
-        for (var i = 0; i < 2000 && !condition(); i++)
+        for (var time = Stopwatch.StartNew(); time.Elapsed.TotalSeconds < 60 && !condition();)
         {
             host.Step(step);
             Thread.Sleep(2);
