@@ -41,9 +41,9 @@ sealed partial class Match
 
     BattleSetup Plan() => new()
     {
-        Mode = mode switch { "blitz" => BattleMode.Blitz, "haunted" => BattleMode.Haunted, "pve" => BattleMode.Adventure, _ => BattleMode.Duel },
+        Mode = mode switch { "blitz" => BattleMode.Blitz, "haunted" => BattleMode.Haunted, _ when MeetsChimeras => BattleMode.Adventure, _ => BattleMode.Duel },
         Players = [.. seats.Select(seat => seat.Player)],
-        Chimeras = chimeras = mode == "pve" ? PickChimeras() : null,
+        Chimeras = chimeras = MeetsChimeras ? PickChimeras() : null,
         Node = seats[0].Goal.Node,
         Seed = (ulong)Random.Shared.NextInt64(),
         BattleType = TypeName,
