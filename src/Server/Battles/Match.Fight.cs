@@ -30,13 +30,27 @@ sealed partial class Match
     async Task Fight()
     {
         startedAt = server.Time.GetUtcNow().ToUnixTimeSeconds();
-        battle = new(server.BattleTables, Plan());
+        battle = Begin();
         foreach (var seat in seats)
             ForPlayer(seat, call => call.Me.State.Become(mode == "pve" ? PlayerState.InAdventure : PlayerState.InBattle, call.Seconds, call.Me.State.Data));
         TellAll("game_started");
         await Serve(Patience(60), () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
         while (battle.Winner == null)
             await (battle.Active == seats.Length ? LetChimerasAct() : seats[battle.Active].Client == null ? LetComputerPlay(seats[battle.Active]) : Play(seats[battle.Active]));
+    }
+
+    /// <summary>The first lesson speaks of certain cards, so they are dealt first, where the team has them.</summary>
+    Battle Begin()
+    {
+        for (int tries = 0; MeetsChimeras && IsLesson(mode) && tries < 300; tries++)
+        {
+            var dealt = new Battle(server.BattleTables, Plan());
+            var trial = dealt.Copy();
+            trial.StartTurn();
+            if (lessonCards.All(id => trial.Sides[0].Piles[Pile.Hand].Any(card => card.Ability.Id == id)))
+                return dealt;
+        }
+        return new(server.BattleTables, Plan());
     }
 
     BattleSetup Plan() => new()

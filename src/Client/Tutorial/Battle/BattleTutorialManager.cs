@@ -61,11 +61,8 @@ public partial class BattleTutorialManager : Component
     public void OnSkip()
     {
         _steps.Clear();
-        if (_view.isShown)
-        {
-            _view.Finish();
-        }
         Complete(isSkip: true);
+        _view.Finish();
         _controller.end.QuitToHome(0, false);
     }
 
@@ -88,6 +85,7 @@ public partial class BattleTutorialManager : Component
         _controller.playback.RootEnded += OnActionRootFinished;
         BattleState.OnTurnPlayerIndexUpdate += OnTurnPlayerIndexUpdate;
         Tips?.Setup(_config, isReplayTutorial: TutorialProgress.IsDone(_config.tutorialId));
+        BattleEvents.On<ShowingGameOver>(this, _ => EndWithBattle());
         SignalHub.Emit(new TutorialStatusSignal());
         var common = HttpConstants.Current.common;
         (_autoEndturnBefore, common.autoEndturnDuration) = (common.autoEndturnDuration, AutoEndturnDuration);
@@ -139,6 +137,17 @@ public partial class BattleTutorialManager : Component
             follow.source = new() { sourceObjects = [_view.buttonSkip] };
             follow.reverseTargets = [trigger.buttonSkip];
         }
+    }
+
+    /// <summary>A quick player doesn't need the rest.</summary>
+    private void EndWithBattle()
+    {
+        _steps.Clear();
+        if (_view.isShown)
+        {
+            _view.Finish();
+        }
+        Complete(isSkip: false);
     }
 
     /// <summary>Asked before each action, and again every frame while the battle waits.</summary>
@@ -229,8 +238,11 @@ public partial class BattleTutorialManager : Component
     private TutorialStep TakeMatchedStep()
     {
         var screen = TopView.NameOf(TutorialManager.GetCurrentUI() ?? _controller.Owner);
-        return _steps.TryPeek(out var next) && next.page == screen && (next.battle == null || Fits(next.battle)) ? _steps.Dequeue() : null;
+        return _steps.TryPeek(out var next) && next.page == screen && (next.battle == null || Fits(next.battle)) && MayReplace(next) ? _steps.Dequeue() : null;
     }
+
+    /// <summary>What the player reads stays until he has clicked, and all else until the next step's own moment.</summary>
+    private bool MayReplace(TutorialStep next) => _view.CurrentStep is not { } shown || !shown.anywhere && !string.IsNullOrEmpty(next.battle?.actionName);
 
     private bool Fits(Battle battle) =>
         (battle.actionIndex < 0 || battle.actionIndex == _action?.ActionIndex)

@@ -21,6 +21,9 @@ public partial class TutorialView
     public SceneObject floatingText;
     public Transform arrowRect;
     public Transform pointerRect;
+
+    /// <summary>Turns the hand about its middle, so that the fingertip lies at the pivot.</summary>
+    public Transform pointerMirror;
     public PointerAnimator pointerAnimator;
     public PointerAnimatorScript pointerAnimatorScript;
 
@@ -132,7 +135,7 @@ public partial class TutorialView
         {
             return;
         }
-        SetScaleByAnchor(pointerRect, AnchorVector.vectors[pointer.pivot]);
+        SetScaleByAnchor(pointerMirror, AnchorVector.vectors[pointer.pivot]);
         Follow(pointerRect, target, pointer);
         pointerAnimatorScript.Enable(pointer.dragTarget != null);
         pointerAnimator.IsEnabled = pointer.dragTarget == null;

@@ -29,7 +29,7 @@ public partial class TutorialView
     }
 
     /// <summary>Mirrors the hand, which points to the upper left, towards the side of its fingertip.</summary>
-    public static void SetScaleByAnchor(Transform transform, Vector2 anchor) => transform.LocalScale = new(anchor.X < 0 ? 1 : -1, anchor.Y < 0 ? -1 : 1, 0);
+    public static void SetScaleByAnchor(Transform transform, Vector2 anchor) => transform.LocalScale = new(anchor.X < 0 ? 1 : -1, anchor.Y < 0 ? -1 : 1, 1);
 
     private static void Place(Transform placed, SceneObject target, Position at) =>
         PositionRectTransforms(target.Transform, at.anchor, at.getOffset(), placed, at.pivot);
