@@ -17,7 +17,10 @@ public class GainedItemView : Component
     public void Setup(ItemInfo item, int quantity, int quantity2)
     {
         _item = item;
-        _txtName.SafeText(item?.LName());
+        if (!_txtName.IsMissing())
+        {
+            _txtName.SafeText(item?.LName());
+        }
         _txtQuantity.SafeText(quantity);
         _txtQuantity2.SafeText(quantity2);
         _imgIcon.AwaitSprite(item?.image ?? "", _imgIcon.SafeSprite);
