@@ -61,8 +61,7 @@ public class MobuCellView : Component
     /// <summary>Starters have none.</summary>
     public void UpdateTextLevel()
     {
-        TextLevel.SafeActive(_mobu.IsKavri());
-        TextLevel.SafeText(I2L.SafeGet("level_number").Replace("{number}", $"{_mobu.xp.currentLevel}"));
+        TextLevel.SafeText(_mobu.IsKavri() ? I2L.SafeGet("level_number").Replace("{number}", $"{_mobu.xp.currentLevel}") : I2L.SafeGet("filter_starter"));
     }
 
     public void UpdateDelegation() => LoanMarks.Show(_mobu, Delegating, Delegated);
