@@ -61,7 +61,9 @@ public class MobuCellView : Component
     /// <summary>Starters have none.</summary>
     public void UpdateTextLevel()
     {
-        TextLevel.SafeText(_mobu.IsKavri() ? I2L.SafeGet("level_number").Replace("{number}", $"{_mobu.xp.currentLevel}") : I2L.SafeGet("filter_starter"));
+        TextLevel.SafeActive(_mobu.IsKavri());
+        TextLevel.SafeText(I2L.SafeGet("level_number").Replace("{number}", $"{_mobu.xp.currentLevel}"));
+        Linker.UnsafeGet<SceneObject>(14).SafeActive(!_mobu.IsKavri());
     }
 
     public void UpdateDelegation() => LoanMarks.Show(_mobu, Delegating, Delegated);
