@@ -49,7 +49,9 @@ public sealed class GauntletTests
         player.Picture("history");
         player.Press("Replay");
         player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.IsRecording == true, "The replay");
-        Scenes.Find<BattleController>()!.end.QuitToHome(0, false);
+        player.See(UINames.Dialog.GameOver);
+        player.Wait(2);
+        player.Press("Home");
         player.See(UINames.Home.MatchHistory);
     }
 }
