@@ -45,7 +45,7 @@ public partial class GauntletView
         public Sprite sprite;
     }
 
-    private void UpdateProgress()
+    public void UpdateProgress()
     {
         var rewards = Locators.DataSystem.Get<GauntletRewardInfos>().Where(row => row.gauntletId == _config.gauntletId).ToLookup(row => row.battleWinAmount);
         var first = nodeTemplate.Transform.AnchoredPosition;
