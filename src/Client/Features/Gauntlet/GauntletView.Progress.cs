@@ -77,7 +77,7 @@ public partial class GauntletView
         Tweens.Kill(climbers.Transform);
         if (Session == null)
         {
-            climbers.Transform.AnchoredPosition = _foot.Value;
+            climbers.Transform.AnchoredPosition = _foot.Value + new Vector2(Step.X / 2, 0);
             return;
         }
         var place = _foot.Value + (Session.totalWin + 1) * Step;
