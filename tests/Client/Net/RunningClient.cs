@@ -125,6 +125,7 @@ public sealed partial class RunningClient : IDisposable
         var env = HttpConstants.CloneBuiltin();
         (env.accountApi2, env.tovrenApi, env.cmsUrl) = (Moved(env.accountApi2), Moved(env.tovrenApi), Moved(env.cmsUrl));
         (env.battleLogsUrl, env.remoteUrl, env.pushrelay.serviceUrl) = (Moved(env.battleLogsUrl), Moved(env.remoteUrl), Moved(env.pushrelay.serviceUrl));
+        env.analytic.postUrl = Moved(env.analytic.postUrl);
         return env;
     }
 

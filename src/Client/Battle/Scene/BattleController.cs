@@ -1,4 +1,5 @@
 using System.Collections;
+using Core;
 using Engine;
 using Tovren.State;
 using UIManagement;
@@ -143,6 +144,7 @@ public partial class BattleController : Component, IBaseLauncher
         clock.Speed = SpeedOfMode();
         hud.replayLayer.Begin(this);
         initialized = true;
+        SignalHub.Emit(new MatchStartSignal { battleInfo = gameInfo });
     }
 
     /// <summary>Whatever else has the player's attention, he can't take cards meanwhile.</summary>
