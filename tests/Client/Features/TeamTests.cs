@@ -31,7 +31,6 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
             Pass(client);
             var picker = Top<MyMobusView>();
             var choice = picker.GetViewData;
-            Frames.RunUntil(client.Host, () => choice.filter.FilteredItems.Count > 0);
             Assert.DoesNotContain(choice.filter.FilteredItems, creature => editor.teamData.fighters.Any(member => member.IsValid && member.PackedId == creature.PackedId));
             choice.onSelectMobu(picker, choice.filter.FilteredItems[0]);
             Pass(client);

@@ -27,7 +27,7 @@ public sealed class HomeEventsTests(RealServerHouse house) : IClassFixture<RealS
         list.itemTemplate = Templates.Load("Home/EventDailyItem")!.Copy(list.Owner).Get<EventDailyItem>();
         Frames.RunUntil(client.Host, () => GameServerAPI.DailyEventData.userDailyEventDatas.ContainsKey(running.eventID));
         var card = Assert.Single(list.listItem, item => item.Owner.Active);
-        Assert.Equal((running.titleBanner2L ?? "", !StillToComeView.StandsFor(UINames.Home.DailyRewards)), (card.txtTitle1.Text, card.redAlert.Active));
+        Assert.Equal((running.titleBanner2L, !StillToComeView.StandsFor(UINames.Home.DailyRewards)), (card.txtTitle1.Text, card.redAlert.Active));
 
         client.Do(FluxActions.ClaimDailyReward(running.items[0].id, running.eventID));
         Assert.False(card.redAlert.Active);

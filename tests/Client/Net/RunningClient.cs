@@ -17,7 +17,6 @@ public sealed partial class RunningClient : IDisposable
 {
     private readonly string folderBefore = Platform.DataFolder;
     private readonly string[] configUrlsBefore = [.. HttpConstants.RemoteConfigUrls];
-    private readonly L10NSystem? textsBefore = Locator<L10NSystem>.Instance;
     private readonly LocalServer server;
     private readonly ConcurrentQueue<string> answered = [];
 
@@ -30,7 +29,6 @@ public sealed partial class RunningClient : IDisposable
         new SceneObject("Views").Add<UIResourcesLoader>();
         Locator<DataSystem>.Set(new DataSystem());
         Locator<InventorySystem>.Set(new InventorySystem());
-        Locator<L10NSystem>.Set(textsBefore ?? new());
         HomeJobSystem.Clear();
         HttpConstants.Current = At(server.Address);
         ServiceSettings.Current = TestRun.Settings(server.Address);
@@ -108,7 +106,6 @@ public sealed partial class RunningClient : IDisposable
         server.Answered -= Note;
         Host.Dispose();
         HomeJobSystem.Clear();
-        Locator<L10NSystem>.Set(textsBefore!);
         Locator<DataSystem>.Set(null!);
         Locator<InventorySystem>.Set(null!);
         Locator<GameAPIService>.Set(null!);
