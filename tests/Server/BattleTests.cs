@@ -31,11 +31,13 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await player.Ready();
         await player.Fight();
 
+        // Whoever hears of the end can act on it at once.
+        var found = (await visitor.Do($"GET /gateway/tovren/battle-history?type=pvp&client_id={visitor.ID}&offset=0&limit=20"))["_items"]!.Single();
+        Assert.Equal("idle", await StateOf(visitor));
+        Assert.Equal((int)player.Battle!.State.Winner.ValueOrDefault, (int)found["gameData"]!["winner"]!);
         var reward = (await player.Hear("reward_items"))["data"]!;
         Assert.NotEmpty(reward["items"]!);
-        Assert.Equal("idle", await StateOf(visitor));
-        var found = (await visitor.Do($"GET /gateway/tovren/battle-history?type=pvp&client_id={visitor.ID}&offset=0&limit=20"))["_items"]!.Single();
-        Assert.Equal((int)player.Battle!.State.Winner.ValueOrDefault, (int)found["gameData"]!["winner"]!);
+        Assert.Equal(reward["items"], found["rewardMeta"]!["rewards"]![player.Side]!["items"]);
         Assert.Equal((int)reward["ranked_data"]!["new_vstar"]!, (int)(await visitor.Do($"GET /game/v2/leaderboards?userID={visitor.ID}"))["_items"]!.First(row => (string?)row["userID"] == visitor.ID)["vstar"]!);
     }
     [Fact]

@@ -127,7 +127,12 @@ internal static class Stage
 
     private static void Do(Host host, Gesture gesture)
     {
-        if (gesture.Control is null)
+        if (gesture.Key != Key.None)
+        {
+            Send(new KeyDown(gesture.Key));
+            Send(new KeyUp(gesture.Key));
+        }
+        else if (gesture.Control is null)
             Send(new MouseMoved(new(gesture.At.X * Screen.PixelsPerUnit, Screen.Height - gesture.At.Y * Screen.PixelsPerUnit)));
         else if (Scenes.FindAll<Selectable>() is var controls && !controls.Any(control => Reaches(control, gesture.Control)))
             EngineLog.Error($"There is no \"{gesture.Control}\" that can be pressed, but there is {string.Join(", ", controls.Select(control => control.Owner.Name).Distinct())}.");

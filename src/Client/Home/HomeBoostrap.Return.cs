@@ -41,7 +41,18 @@ public partial class HomeBoostrap
         yield return new WaitSeconds(ViewDelay);
     }
 
-    public static IEnumerator ShowMatchHistory(bool isPvE) => ShowView(UINames.Home.MatchHistory, isPvE);
+    public static IEnumerator ShowMatchHistory(bool isPvE)
+    {
+        if (isPvE)
+        {
+            MatchHistoryView.ShowPopupPvE();
+        }
+        else
+        {
+            MatchHistoryView.ShowPopupPvP();
+        }
+        yield return new WaitSeconds(ViewDelay);
+    }
 
     public static IEnumerator QueueNextMatch(GameMode gameMode)
     {

@@ -10,6 +10,7 @@ namespace Mobu;
 public partial class HomeController
 {
     private const int IdleWait = 10;
+    private const string ReplayTag = "replay";
 
     public static void RequestReplay(string battleUuid, string userId)
     {
@@ -17,11 +18,18 @@ public partial class HomeController
         {
             return;
         }
-        UIManager.ShowConfirmPopup(I2L.notice, I2L.confirm_watch_battle.Replace("{id}", Label.WithoutTags(battleUuid)), false, I2L.watch, isConfirmed =>
+        UIManager.ShowConfirmPopup(I2L.notice, I2L.confirm_watch_battle.Replace("{id}", Label.WithoutTags(battleUuid)), false, I2L.watch, async isConfirmed =>
         {
-            if (isConfirmed)
+            if (!isConfirmed)
             {
-                UIManager.Open(UINames.Home.MatchHistory, (battleUuid, userId));
+                return;
+            }
+            UIManager.ShowLoading(ReplayTag);
+            var trouble = await BattleReplayController.RequestReplay(battleUuid, userId);
+            UIManager.HideLoading(ReplayTag);
+            if (trouble != null)
+            {
+                UIManager.ShowMessagePopup(I2L.error, trouble);
             }
         });
     }

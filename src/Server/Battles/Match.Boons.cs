@@ -48,7 +48,7 @@ sealed partial class Match
     }
 
     /// <summary>The boon stays with one creature for the rest of the run. It wakes one that has fallen.</summary>
-    async Task OfferBoon(bool isOnTheWay)
+    async Task OfferBoon()
     {
         if (!isOnTheWay)
             return;

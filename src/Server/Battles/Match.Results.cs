@@ -16,11 +16,14 @@ sealed partial class Match
 
     ChimeraTeam? chimeras;
 
-    /// <returns>Whether the player goes on to another place of the adventure.</returns>
-    bool Settle()
+    /// <summary>The player goes on to another place of the adventure.</summary>
+    bool isOnTheWay;
+
+    void Settle()
     {
+        IsOver = true;
         List<RecordedPlayer> players = [];
-        bool isOnTheWay = false;
+        List<(Seat To, object Gains)> news = [];
         for (int place = 0; place < seats.Length; place++)
         {
             var seat = seats[place];
@@ -48,19 +51,20 @@ sealed partial class Match
                     (isOnTheWay, mxp, level) = Roguelike.Settle(call, battle!, seat, chimeras!);
                 call.Server.Store.SaveSoon();
                 player = player with { NewVstar = call.Me.Vstar, Rewards = [.. call.Items.Deltas.Where(item => item.Quantity > 0)] };
-                seat.Client!.Tell("reward_items", new
+                news.Add((seat, new
                 {
                     mxp,
                     ranked_data = mode is "ranked" or "tournament" ? new { old_vstar = player.OldVstar, new_vstar = player.NewVstar } : null,
                     items = player.Rewards,
                     acension_level = level,
-                });
+                }));
             });
             players.Add(player);
         }
         if (!IsLesson(mode))
             Keep(players);
-        return isOnTheWay;
+        foreach (var (seat, gains) in news)
+            seat.Client!.Tell("reward_items", gains);
     }
 
     /// <summary>1 for a win, 0 for a loss.</summary>

@@ -24,14 +24,18 @@ sealed partial class Match
     {
         long now = server.Time.GetUtcNow().ToUnixTimeSeconds();
         int left = HasClock ? (int)Math.Ceiling(Math.Max(0, TimeLeft.TotalSeconds)) : endless;
-        for (int count = battle!.Messages(Viewer.Spectator).Count; stamps.Count < count;)
+        int first = stamps.Count, count = battle!.Messages(Viewer.Spectator).Count;
+        stamps.AddRange(Enumerable.Repeat((now, left), count - first));
+        // Who hears of the end finds the battle in his history, and may queue again.
+        if (battle.Winner != null && !IsOver)
+            Settle();
+        for (int index = first; index < count; index++)
         {
-            stamps.Add((now, left));
             for (int side = 0; side < seats.Length; side++)
-                seats[side].Client?.Line?.Send(Frame((Viewer)side, stamps.Count - 1));
+                seats[side].Client?.Line?.Send(Frame((Viewer)side, index));
             watchers.RemoveAll(watcher => watcher.Match != this);
             foreach (var watcher in watchers)
-                watcher.Line?.Send(Frame(Viewer.Spectator, stamps.Count - 1));
+                watcher.Line?.Send(Frame(Viewer.Spectator, index));
         }
     }
 

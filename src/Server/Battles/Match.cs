@@ -52,10 +52,7 @@ sealed partial class Match
             await DecideWhoBegins();
             await ChooseGauntletBoons();
             await Fight();
-            // First of all, since a quick player queues again as soon as his state allows it.
-            IsOver = true;
-            bool isOnTheWay = Settle();
-            await OfferBoon(isOnTheWay);
+            await OfferBoon();
             await Serve(farewell, () => false, (_, _) => false);
         }
         catch (OperationCanceledException) when (server.Stopping.IsCancellationRequested)

@@ -19,9 +19,15 @@ public static class QRCodeLogin
     public static string Decode(Texture picture, SKRectI part)
     {
         using var pixels = new SKBitmap(new SKImageInfo(part.Width, part.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
-        return picture.PixelsAt(System.Numerics.Vector2.One).ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, part.Left, part.Top)
-            ? new BarcodeReaderGeneric { Options = { PossibleFormats = [BarcodeFormat.QR_CODE], TryHarder = true } }
-                .Decode(pixels.Bytes, part.Width, part.Height, RGBLuminanceSource.BitmapFormat.RGBA32)?.Text
-            : null;
+        if (!picture.PixelsAt(System.Numerics.Vector2.One).ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, part.Left, part.Top))
+        {
+            return null;
+        }
+        // The search through a photo misses one in a hundred of the codes that a program drew.
+        return Read(isDrawn: false) ?? Read(isDrawn: true);
+
+        string Read(bool isDrawn) =>
+            new BarcodeReaderGeneric { Options = { PossibleFormats = [BarcodeFormat.QR_CODE], TryHarder = true, PureBarcode = isDrawn } }
+                .Decode(pixels.Bytes, part.Width, part.Height, RGBLuminanceSource.BitmapFormat.RGBA32)?.Text;
     }
 }

@@ -177,6 +177,7 @@ public partial class CardCasting
         Mark(card, null);
         UIManager.Show(
             UINames.Battle.InGameSelectFighters,
+            faderAlpha: 0,
             initData: new InGameSelectFightersPopup.ViewData { message = I2L.select_fighters_to_target.Replace("{number}", $"{number}"), onSelectFighter = Choose },
             onShownCompleted: view => confirmPopups.Add(popup = view));
         await controller.clock.Until(() => chosen.Count == number || (popup != null && !popup.Owner.Active), double.MaxValue, "chosen fighters");

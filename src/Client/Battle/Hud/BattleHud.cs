@@ -30,7 +30,7 @@ public class BattleHud : Component
 
     public void ShowHistory() => BattleEvents.Post(new ShowHistory());
 
-    public void OpenChat() => UIManager.Open(UINames.Battle.InGameChat);
+    public void KeepCards() => controller.casting.LunarTributeClick();
 
     public void SetTurnNumber(uint turn) => topTurnIndicator.OrNull()?.SetTurnNumber(turn);
 

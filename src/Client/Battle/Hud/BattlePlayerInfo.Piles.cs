@@ -11,6 +11,8 @@ public partial class BattlePlayerInfo
     public PileView banishPileView;
     public PileView handPileView;
 
+    public void OpenPile(PileType pile) => controller.hud.Get<BattlePanels>().ShowPile(pile, isYour: controller.views.BlockOf(controller.mainViewTeam) == this);
+
     public PileView PileOf(PileType pile) => pile switch
     {
         PileType.Draw => drawPileView.OrNull(),

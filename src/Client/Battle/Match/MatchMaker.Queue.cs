@@ -91,7 +91,10 @@ public partial class MatchMaker
         },
         UsualLimit);
 
-    public static void Replay(BattleStage stage) => WhenIdle(() => LoadBattleScene(stage), UsualLimit);
+    public static void Replay(BattleStage stage) => WhenIdle(
+        () => LoadBattleScene(stage),
+        UsualLimit,
+        () => UIManager.ShowMessagePopup(I2L.error, I2L.invalid_state));
 
     public static bool IsAnyMobuBanned(int teamId) => Stops(FindTeam(teamId)?.haveMobuBanned == true, I2L.content_notice_ban_mobu_battle);
 

@@ -10,6 +10,9 @@ namespace Mobu;
 /// <summary>The player picks some of the cards that are shown.</summary>
 public class InGameSelectCardsPopup : BaseUIView
 {
+    private const float ChosenRise = 18;
+    private const float RiseTime = .12f;
+
     public Label title;
     public Label description;
     public Button submitButton;
@@ -136,7 +139,10 @@ public class InGameSelectCardsPopup : BaseUIView
     {
         foreach (var card in cards.Shown)
         {
-            card.SetSelected(selectedCards.Contains(card));
+            var isChosen = selectedCards.Contains(card);
+            card.SetSelected(isChosen);
+            Tweens.Kill(card.rootTransform);
+            card.rootTransform.TweenAnchoredY(isChosen ? ChosenRise : 0, RiseTime);
         }
         submitButton.SafeInteractable(submittable);
         title.SafeText(Fill(viewData.title));

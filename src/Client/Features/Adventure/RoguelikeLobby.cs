@@ -52,7 +52,7 @@ public class RoguelikeLobby : BaseUIView
 
     public void OnClick_Statictics() => UIManager.Open(UINames.Roguelike.RoguelikeStatistics);
 
-    public void OnClick_History() => UIManager.Open(UINames.Home.MatchHistory, true);
+    public void OnClick_History() => MatchHistoryView.ShowPopupPvE();
 
     public void OnClick_RerwardInfo() => UIManager.Open(UINames.Roguelike.RoguelikeRewardDetail);
 

@@ -73,7 +73,7 @@ public partial class RoguelikeMap : BaseUIView
 
     public void OnClick_Statistics() => UIManager.Open(UINames.Roguelike.RoguelikeStatistics);
 
-    public void OnClick_History() => UIManager.Open(UINames.Home.MatchHistory, true);
+    public void OnClick_History() => MatchHistoryView.ShowPopupPvE();
 
     public void OnClick_RewardInfo() => UIManager.Open(UINames.Roguelike.RoguelikeRewardDetail);
 

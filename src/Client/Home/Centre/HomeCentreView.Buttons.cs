@@ -55,6 +55,8 @@ public partial class HomeCentreView
 
     public void OnShopClicked() => HomeCentreUtils.Open(UINames.Home.Shop, "lobby_shop", initData: HttpConstants.Current.common.tovrensShop.Split(':')[^1]);
 
+    public void OnMissionsClicked() => UIManager.Open(UINames.Home.MissionHub);
+
     public void OnClickLevelProgression() => UIManager.Open(UINames.Home.LevelProgression);
 
     public void OnMailBoxClicked() => HomeCentreUtils.Open(UINames.Home.MailBox, "lobby_mail");

@@ -9,7 +9,7 @@ using Mobu.Look;
 
 namespace Mobu;
 
-/// <summary>Creatures of the chain, built from their genes: one in a frame, so that a full screen never stalls.</summary>
+/// <summary>Creatures of the chain, and of computer players, built from their genes: one in a frame, so that a full screen never stalls.</summary>
 public sealed class KavriMobuRenderHandler : IPexilRenderHandler
 {
     private readonly List<(MobuData Mobu, TaskCompletionSource Built)> _loadingQueue = [];
@@ -17,7 +17,7 @@ public sealed class KavriMobuRenderHandler : IPexilRenderHandler
     /// <summary>A creature that could not be built has no result.</summary>
     private readonly Dictionary<(string Genes, MobuAccessory Accessory), Mobu2dBuilderResult> _cacheMixerResult = [];
 
-    public bool CanHandle(PexilRenderer renderer) => renderer.Data is MobuData { genes.Length: > 0 } mobu && mobu.IsKavri();
+    public bool CanHandle(PexilRenderer renderer) => renderer.Data is MobuData { genes.Length: > 0 } mobu && (mobu.IsKavri() || mobu.GetStarterStageInfo() == null);
 
     public Task Prepare(PexilRenderer renderer)
     {

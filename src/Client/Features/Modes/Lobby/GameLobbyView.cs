@@ -19,7 +19,7 @@ public partial class GameLobbyView : BaseUIView
         Widgets.BtnBack.AddClickListener(Hide);
         Widgets.BtnGuide.AddClickListener(() => UIManager.Open(UINames.Guide.PVP));
         Widgets.BtnStamina.AddClickListener(() => UIManager.Open(UINames.Guide.Stamina));
-        Widgets.BtnBattleLog.AddClickListener(() => UIManager.Open(UINames.Home.MatchHistory));
+        Widgets.BtnBattleLog.AddClickListener(MatchHistoryView.ShowPopupPvP);
         Widgets.BtnLeaderboard.AddClickListener(() => UIManager.Open(UINames.Home.LeaderboardV2));
     }
 

@@ -1,0 +1,88 @@
+using System.Linq;
+using Core;
+using Engine;
+using Tovren.State;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Opens what the player may look at while the battle goes on: piles, fighters, chat and stickers.</summary>
+public class BattlePanels : Component
+{
+    private BattleController controller;
+
+    private BattleState battleState => controller.battleState;
+
+    private bool IsPve => battleState.PveNodeId.IsSome;
+
+    /// <summary>While one plays oneself, the other's cards are secret.</summary>
+    public void ShowPile(PileType pile, bool isYour = true)
+    {
+        if (!isYour && !controller.rules.SeesSecrets)
+        {
+            return;
+        }
+        UIManager.Open(UINames.Battle.InGamePlayerCards, new InGamePlayerCardsPopup.ViewData { pileType = pile, isYour = isYour, battleState = battleState });
+        if (pile == PileType.Draw)
+        {
+            SignalHub.Emit(new DrawPileSignal { isPVE = IsPve });
+        }
+        else if (pile == PileType.Banish)
+        {
+            SignalHub.Emit(new BanishPileSignal { isPVE = IsPve });
+        }
+    }
+
+    /// <summary>The key of the pile that is open closes it; that of another one changes over.</summary>
+    public void CheckAndShowPile(PileType pile)
+    {
+        var top = UIManager.GetTopView(LayerType.Popup);
+        if (top is InGamePlayerCardsPopup { Shown: { } shown and not PileType.Hand } open)
+        {
+            open.Hide();
+            if (shown == pile)
+            {
+                return;
+            }
+        }
+        else if (top != null)
+        {
+            return;
+        }
+        ShowPile(pile);
+    }
+
+    public void OpenChat() => UIManager.Open(UINames.Battle.InGameChat);
+
+    public void ShowStickerList() => UIManager.Open(UINames.Dialog.StickerList);
+
+    protected override void Start()
+    {
+        controller = Scenes.Find<BattleController>();
+        BattleEvents.On<SelectFighter>(this, news => ShowFighter(news.Figure));
+        BattleEvents.On<DirectMessageData>(this, OnDirectMessage);
+    }
+
+    private void ShowFighter(FighterFigure figure)
+    {
+        if (battleState.Fighters.FirstOrDefault(fighter => fighter.FighterId == figure.fighterId) is not { } fighter)
+        {
+            return;
+        }
+        UIManager.Open(UINames.Battle.InGameFighterInfo, fighter);
+        if (fighter.PlayerIndex != controller.mainViewTeam)
+        {
+            SignalHub.Emit(new OpponentInfoSignal { isPVE = IsPve, fighterName = fighter.Info.Name });
+        }
+    }
+
+    /// <summary>The first words of the other player open the chat; an open chat listens itself.</summary>
+    private static void OnDirectMessage(DirectMessageData news)
+    {
+        if (HttpConstants.Current.battle.chatEnable && UIManager.GetTopViewName(LayerType.Popup) != UINames.Battle.InGameChat
+            && DirectMessage.Read(news.message) is { ft: DirectMessage.ftChat } message)
+        {
+            UIManager.Open(UINames.Battle.InGameChat, message.dt);
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using Engine;
+using Tovren.State;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The keys of the battle, as long as no lesson is on and nobody types.</summary>
+public class BattleKeys : Component
+{
+    public BattlePanels panels;
+
+    private BattleController controller;
+    private bool escapeIsDown;
+
+    private static bool IsFree => UIManager.GetTopView(LayerType.Popup) == null;
+
+    protected override void Start() => controller = Scenes.Find<BattleController>();
+
+    protected override void Update()
+    {
+        if (!controller.initialized)
+        {
+            return;
+        }
+        if (controller.battleState.Players[controller.mainViewTeam].Afk && controller.battleState.Winner.IsNone && Input.AnyKeyHeld)
+        {
+            (controller.connection as LiveBattleProcessor)?.RequestBreakAfk();
+        }
+        if (HttpConstants.Current.battle.shortcutKeys && !controller.rules.IsTutorial && !controller.end.isGameOver && Selection.Current?.Get<InputField>() == null)
+        {
+            CheckKeys();
+        }
+    }
+
+    private void CheckKeys()
+    {
+        if (IsFree && HttpConstants.Current.battle.chatEnable && controller.rules.Plays && Input.IsPressed(Key.Return))
+        {
+            panels.OpenChat();
+        }
+        else if (Input.IsPressed(Key.A))
+        {
+            panels.CheckAndShowPile(PileType.Draw);
+        }
+        else if (Input.IsPressed(Key.S))
+        {
+            panels.CheckAndShowPile(PileType.Discard);
+        }
+        else if (Input.IsPressed(Key.X))
+        {
+            panels.CheckAndShowPile(PileType.Banish);
+        }
+        else if (Input.IsPressed(Key.E))
+        {
+            if (IsFree && controller.IsOwnTurn)
+            {
+                controller.casting.EndTurnClick();
+            }
+        }
+        else if (Input.IsPressed(Key.H))
+        {
+            if (IsFree)
+            {
+                BattleEvents.Post<ShowHistory>();
+            }
+        }
+        else if (Input.IsPressed(Key.Q))
+        {
+            controller.casting.CheckAndToggleKeep();
+        }
+        CheckEscape();
+    }
+
+    /// <summary>Pressed and let go with nothing open: the key that closes a popup opens nothing.</summary>
+    private void CheckEscape()
+    {
+        if (Input.IsPressed(Key.Escape))
+        {
+            escapeIsDown = IsFree;
+        }
+        else if (Input.IsReleased(Key.Escape))
+        {
+            if (escapeIsDown && IsFree && controller.rules.Mode != LiveMode.Replay)
+            {
+                UIManager.Open(UINames.Battle.InGameMenu);
+            }
+            escapeIsDown = false;
+        }
+    }
+}

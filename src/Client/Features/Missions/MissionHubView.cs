@@ -1,0 +1,166 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Core;
+using Engine;
+using Mobu;
+using MissionUI.Common;
+using UIManagement;
+
+namespace MissionUIV2;
+
+/// <summary>What there is to do today and this week, and the chests that its points open.</summary>
+public class MissionHubView : BaseUIView
+{
+    public Button buttonMissionClaimAll;
+    public Button buttonMilestoneClaimAll;
+    public Label textNoMilestone;
+    public MissionTabManager groupTabManager;
+    public MissionMainView missionMainView;
+    public MissionMilestoneListView milestoneListView;
+    public MissionMilestoneDetailView milestoneDetailView;
+    public List<SceneObject> disableDuringLoadingGOs = [];
+
+    /// <summary>The chosen chest of each mission, by its place.</summary>
+    private readonly Dictionary<string, int> selectingMilestoneIds = [];
+    private int lastSelectTabIndex;
+
+    public override Opening Opening => Opening.Screen;
+
+    private static Env.Mission Settings => HttpConstants.Current.mission;
+
+    private static UserMissionData Missions => Locators.DataSystem.Get<UserMissionData>();
+
+    private Mission ActiveMission => Missions.Get(groupTabManager.ActiveTab.Id);
+
+    private string PointIcon => Settings.GetSpritePointName(ActiveMission.id);
+
+    public void OnClickClaimAll() => Claim(Locators.GameAPIService.ClaimAllMissionReward(ActiveMission.id));
+
+    public void OnClickClaimAllMilestones() => Claim(Locators.GameAPIService.ClaimAllMissionMilestoneReward(ActiveMission.id), ofMilestone: true);
+
+    protected override void Created()
+    {
+        groupTabManager.TabChanged = _ => OnTabChanged();
+        missionMainView.OnMissionClaimClick = quest => Claim(Locators.GameAPIService.ClaimMissionReward(ActiveMission.id, quest.questID));
+        milestoneDetailView.OnMilestoneClaimClick =
+            milestone => Claim(Locators.GameAPIService.ClaimMissionMilestoneReward(ActiveMission.id, milestone.point), ofMilestone: true);
+        buttonMissionClaimAll.SafeActive(Settings.enableMissionClaimAll);
+        buttonMilestoneClaimAll.SafeActive(Settings.enableMilestoneClaimAll);
+    }
+
+    protected override async void OnBeforeShow(object initData)
+    {
+        disableDuringLoadingGOs.ForEach(part => part.Active = false);
+        UIManager.ShowLoading();
+        if (Missions.Count > 0 || Time.RealNow >= Settings.secondToReloadData)
+        {
+            await new GetMissionListJob().StartAsync();
+        }
+        else
+        {
+            await Task.Yield();
+        }
+        try
+        {
+            if (!this.IsMissing() && Active)
+            {
+                disableDuringLoadingGOs.ForEach(part => part.Active = true);
+                ShowTabs();
+            }
+        }
+        catch (Exception e)
+        {
+            Hide();
+            UIManager.ShowMessagePopup(I2L.error, I2L.SafeGet("Errors/error.status.ERR_RESOURCE_NOT_FOUND", "Resource not found"));
+            EngineLog.Exception(e, "The missions can't be shown");
+        }
+        finally
+        {
+            UIManager.HideLoading();
+        }
+    }
+
+    private void ShowTabs()
+    {
+        groupTabManager.ClearTabs();
+        foreach (var mission in Missions)
+        {
+            groupTabManager.CreateTab(mission.id).SetName(I2L.SafeGet("Mission/mission_tab_" + mission.id, mission.id.ToLowerInvariant()));
+        }
+        groupTabManager.SelectTab(lastSelectTabIndex, fireEvent: true);
+    }
+
+    private void OnTabChanged()
+    {
+        lastSelectTabIndex = groupTabManager.ActiveTabIndex;
+        Refresh(choosesNext: false);
+    }
+
+    private void Refresh(bool choosesNext)
+    {
+        missionMainView.SetData(ActiveMission);
+        buttonMissionClaimAll.SafeInteractable(ActiveMission.HasAnyClaimableMissionRewards());
+        foreach (var tab in groupTabManager.Tabs)
+        {
+            tab.ShowBadge(Missions.Get(tab.Id).HasAnyClaimableRewards());
+        }
+        ShowMilestones(choosesNext);
+    }
+
+    /// <param name="choosesNext">Goes on to the chest behind the last one that was taken.</param>
+    private void ShowMilestones(bool choosesNext)
+    {
+        var mission = ActiveMission;
+        milestoneListView.SetData(mission, PointIcon, milestone =>
+        {
+            selectingMilestoneIds[mission.id] = milestone.index;
+            ShowMilestones(choosesNext: false);
+        });
+        buttonMilestoneClaimAll.SafeInteractable(mission.HasAnyClaimableMilestoneRewards());
+        var hasMilestones = mission.milestones?.Count > 0;
+        textNoMilestone.SafeActive(!hasMilestones);
+        milestoneDetailView.SafeActive(hasMilestones);
+        if (!hasMilestones)
+        {
+            textNoMilestone.SafeText(I2L.SafeGet("Mission/mission_hub_no_milestone", "No available milestones"));
+            return;
+        }
+        var chosen = ChooseMilestone(mission, choosesNext);
+        milestoneListView.SelectMilestone(chosen);
+        milestoneDetailView.Show(mission, chosen, PointIcon);
+        if (choosesNext)
+        {
+            milestoneListView.FocusOnSelectingCell();
+        }
+    }
+
+    private int ChooseMilestone(Mission mission, bool choosesNext)
+    {
+        var isKnown = selectingMilestoneIds.TryGetValue(mission.id, out var known) && known < mission.milestones.Count;
+        if (isKnown && !choosesNext)
+        {
+            return known;
+        }
+        var lastClaimed = mission.milestones.FindLastIndex(milestone => milestone.isClaimed);
+        var next = lastClaimed >= 0 && lastClaimed < mission.milestones.Count - 1 ? lastClaimed + 1 : isKnown ? known : 0;
+        return selectingMilestoneIds[mission.id] = next;
+    }
+
+    private async void Claim(Task<UserMissionData> request, bool ofMilestone = false)
+    {
+        UIManager.ShowLoading();
+        try
+        {
+            await request;
+        }
+        finally
+        {
+            UIManager.HideLoading();
+        }
+        if (!this.IsMissing() && Active)
+        {
+            Refresh(ofMilestone);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Mobu;
+using MissionUI.Common;
+
+namespace MissionUIV2;
+
+/// <summary>The chests of a mission along a path. A creature walks towards them as the points grow.</summary>
+public class MissionMilestoneListView : Component
+{
+    private const float LeastWidth = 270;
+
+    public MilestoneItemView prefabMilestoneItem;
+    public ScrollRect scrollRect;
+    public MilestoneWalker walker;
+
+    private readonly List<MilestoneItemView> cachedMilestoneItemViews = [];
+
+    private IEnumerable<MilestoneItemView> Shown => cachedMilestoneItemViews.Where(view => view.Owner.Active);
+
+    public void SetData(Mission mission, string pointIcon, Action<Mission.Milestone> onClick)
+    {
+        var milestones = mission.milestones ?? [];
+        var width = Math.Max(LeastWidth, (scrollRect.Viewport.Size.X - MilestoneWalker.Room * 2) / Math.Max(milestones.Count, 1));
+        Utils.ShowCachedViews(prefabMilestoneItem, milestones, cachedMilestoneItemViews, (view, milestone) =>
+        {
+            view.Transform.SetWidth(width);
+            view.OnSelect = onClick;
+            view.Setup(milestone, StateOf(mission, milestone), pointIcon);
+        });
+        this.RebuildLayout_ForChildren_Immediate(scrollRect.Content);
+        walker.SafeActive(milestones.Count > 0);
+        if (milestones.Count > 0)
+        {
+            walker.Walk(mission.id, mission.point, [.. milestones.Select((milestone, i) => (milestone.point, MilestoneWalker.Room + width * (i + .5f)))]);
+        }
+    }
+
+    public void SelectMilestone(int index)
+    {
+        foreach (var view in Shown)
+        {
+            view.SetSelected(view.Milestone.index == index);
+        }
+    }
+
+    /// <summary>Scrolls until the chosen chest is seen.</summary>
+    public void FocusOnSelectingCell()
+    {
+        if (Shown.FirstOrDefault(view => !view.button.Interactable) is { } chosen)
+        {
+            scrollRect.FocusOnItem(chosen.Transform);
+        }
+    }
+
+    private static MilestoneItemView.State StateOf(Mission mission, Mission.Milestone milestone) => mission.GetState(milestone) switch
+    {
+        Mission.State.Claimed => MilestoneItemView.State.Claimed,
+        Mission.State.Completed => MilestoneItemView.State.Claimable,
+        _ => MilestoneItemView.State.Normal,
+    };
+}

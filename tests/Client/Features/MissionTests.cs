@@ -1,0 +1,47 @@
+using System;
+using System.Linq;
+using Core;
+using MissionUI.Common;
+using MissionUIV2;
+using Mobu.Tests.Common;
+using Mobu.Tests.Net;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+public sealed class MissionTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Fact]
+    public void Claimed_quests_open_a_chest_and_the_next_one_is_shown_then()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        client.Wait(Locators.GameAPIService.GetMissions());
+        var recipe = Locators.DataSystem.Get<RecipeMaterialInfos>().First(row => row.craftingLevel == 1);
+        foreach (var material in Locators.DataSystem.Get<ItemPackInfos>().Get(recipe.materialRequired).entries)
+        {
+            client.Do(FluxActions.UnlockOneItemForTest(material.itemId, material.minQuantity));
+        }
+        client.Do(FluxActions.CraftRuneCharm(recipe.id, 1, []));
+
+        UIManager.Open(UINames.Home.MissionHub);
+        var view = (MissionHubView)UIManager.GetTopView(LayerType.Panel);
+        Frames.RunUntil(client.Host, () => view.buttonMissionClaimAll.Interactable && view.groupTabManager.Tabs.Count > 0);
+        Mission Daily() => Locators.DataSystem.Get<UserMissionData>().Get("daily");
+        Assert.Equal((0, "0/30"), (Daily().point, view.milestoneDetailView.textProgress.Text));
+        Frames.RunUntil(client.Host, () => view.missionMainView.scrollView.ActiveItems.Count > 0);
+        view.missionMainView.scrollView.ActiveItems[0].Get<MissionCellViewV2>()!.tfButtonAction.Click.Invoke();
+        Frames.RunUntil(client.Host, () => Daily().point > 0);
+        Assert.Single(Daily().quests, quest => quest.isClaimed);
+
+        view.OnClickClaimAll();
+        Frames.RunUntil(client.Host, () => view.milestoneDetailView.buttonClaim.Owner.Active);
+        Assert.Equal((30, true), (Daily().point, view.groupTabManager.GetTab("daily").imageBadge.Active));
+        view.milestoneDetailView.buttonClaim.Click.Invoke();
+        Frames.RunUntil(client.Host, () => view.milestoneDetailView.textProgress.Text == "30/60");
+        Assert.True(Daily().milestones[0].isClaimed);
+        Assert.False(view.groupTabManager.GetTab("daily").imageBadge.Active);
+    }
+}
