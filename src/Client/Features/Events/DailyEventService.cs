@@ -39,11 +39,11 @@ public static class DailyEventService
         yield return new WaitUntil(() => waiting == 0);
     }
 
-    public static void ClaimDailyReward(string dayId, string eventId, Action onComplete) =>
+    public static void ClaimDailyReward(string dayId, string eventId, Action onComplete = null) =>
         Send(nameof(ClaimDailyReward), FluxActions.ClaimDailyReward(dayId, eventId), onComplete);
 
     /// <summary>Makes up for a missed day, at its price.</summary>
-    public static void ReclaimDailyReward(long date, string eventId, Action onComplete) =>
+    public static void ReclaimDailyReward(long date, string eventId, Action onComplete = null) =>
         Send(nameof(ReclaimDailyReward), FluxActions.ReclaimDailyReward(date, eventId), onComplete);
 
     private static void Send(string tag, FluxAction action, Action onComplete)

@@ -31,7 +31,17 @@ public class Content_LoginReward : Component
     public void Init(List<DailyLoginInfoItem> events) =>
         RewardTitleItem.Show(_titleTemplate, _titleViews, events, entry => entry.titleBanner2L, Select);
 
-    protected override void Created() => _scroll.Changed.Add(this, _ => ShowLastDay());
+    protected override void Created()
+    {
+        _scroll.Changed.Add(this, _ => ShowLastDay());
+        GameServerAPI.On<UserDailyEventResponseData>(this, (_, _) =>
+        {
+            if (_infoItem != null)
+            {
+                ShowDays();
+            }
+        });
+    }
 
     private void Select(DailyLoginInfoItem infoItem)
     {
@@ -67,11 +77,11 @@ public class Content_LoginReward : Component
     {
         if (day.state == DailyRewardState.Missed)
         {
-            DailyEventService.ReclaimDailyReward(day.date, _infoItem.eventID, ShowDays);
+            DailyEventService.ReclaimDailyReward(day.date, _infoItem.eventID);
         }
         else
         {
-            DailyEventService.ClaimDailyReward(day.id, _infoItem.eventID, ShowDays);
+            DailyEventService.ClaimDailyReward(day.id, _infoItem.eventID);
         }
     }
 

@@ -46,6 +46,8 @@ public class DailyRewards : BaseUIView
         _dailyLogin.SafeActive(!isCheckin && logins.Count > 0);
         _mobuCheckin.SafeActive(isCheckin);
         _dailyLogin.Init(logins);
+        // Midnight may have passed since home asked.
+        Run(DailyEventService.GetUserDataDaily());
         _mobuCheckin.Init(checkins);
     }
 
