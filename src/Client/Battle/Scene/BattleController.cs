@@ -105,6 +105,7 @@ public partial class BattleController : Component, IBaseLauncher
         {
             return;
         }
+        battleState.turnRemainTime -= Time.UnscaledDelta;
         clock.RunReactions();
         clock.RunDueWaits();
         if (!end.isGameOver)
