@@ -10,7 +10,7 @@ public class DailyRewardView : BaseUIView
 
     protected override void OnBeforeShow(object initData)
     {
-        if (initData is UserDailyEventData progress && DailyEventService.GetConfigDailyDataByEventId(progress.eventId) is { } running)
+        if (DailyEventService.GetConfigDailyDataByEventId(DailyEventService.GetDailyEventAvailable()?.eventId) is { } running)
         {
             _content.Init([running]);
         }

@@ -19,6 +19,9 @@ public class ShopDetailView : BaseUIView
     /// <summary>As large as what is in it.</summary>
     [InTemplate] private Transform _sheet;
 
+    /// <summary>Looks over the smaller sheet.</summary>
+    [InTemplate] private SceneObject _keeper;
+
     private ViewData _viewData;
     private Product _product;
 
@@ -92,6 +95,7 @@ public class ShopDetailView : BaseUIView
         var things = _product.items.WithInfos().ToLookup(pair => pair.Info.itemType == ItemType.Mobu);
         var content = things[true].Any() ? _contentComplex : _contentItem;
         _contentItem.SafeActive(content == _contentItem);
+        _keeper.SafeActive(content == _contentItem);
         _contentComplex.SafeActive(content == _contentComplex);
         _sheet.SetSize(content.SheetSize);
         content.SetProduct(_product);

@@ -41,7 +41,7 @@ public class ShopDetail_ContentComplex : ShopDetail_Content
 
     private List<MobuClass> SetCards(List<string> abilityIds)
     {
-        var infos = abilityIds.Select(id => CardInfoDictionary.Find(id, 1)).ToList();
+        var infos = abilityIds.ConvertAll(CardInfoDictionary.Find);
         foreach (var (card, info) in _cards.Zip(infos))
         {
             card.SetCardInfo(info, MobuTypeUtils.GetString(MobuType.starter), 0);

@@ -62,6 +62,12 @@ public class ShopService : VessaSingleton<ShopService>
                 bought.remaining = action.Reply<BuyProductResponse>(Json.Shared)?.product?.remaining ?? Math.Max(0, bought.remaining - quantity);
                 onProductChanged?.Invoke(bought);
             }
+            else if (!action.error.isServerError)
+            {
+                // Only the answer may have been lost: the player must see what he has now.
+                _ = FluxActions.GetAllUserItems();
+                Load(null);
+            }
             onComplete(action.IsSucceed, action.error);
         });
     }

@@ -33,6 +33,9 @@ public partial class ShopView : BaseUIView
         _refTabTitle.SafeActive(false);
         _refTabContent.SafeActive(false);
         _timerReset.ExpiredEvent.Add(this, () => _timerReset.SafeActive(false));
+        var service = ShopService.instance;
+        service.onShopsDataChanged += OnShopsDataChanged;
+        WhenGone(() => service.onShopsDataChanged -= OnShopsDataChanged);
     }
 
     /// <param name="initData">The id of a shop, and behind a ":" that of a tab.</param>
@@ -43,17 +46,19 @@ public partial class ShopView : BaseUIView
         Build(parts.ElementAtOrDefault(1));
         if (ShopService.instance.IsOutdated)
         {
-            ShopService.instance.Load(() =>
-            {
-                if (!this.IsMissing() && Active)
-                {
-                    Build(_selectedTabId);
-                }
-            });
+            ShopService.instance.Load(null);
         }
     }
 
     protected override void OnBeforeHide() => _tuples.ForEach(RememberSeen);
+
+    private void OnShopsDataChanged(ShopsData shops)
+    {
+        if (Active)
+        {
+            Build(_selectedTabId);
+        }
+    }
 
     private static void RememberSeen((ShopTab Tab, TabTitleView Title, TabContentView Content) entry) =>
         ShopService.instance.AppendShowedProduct(entry.Content.ProductItems
