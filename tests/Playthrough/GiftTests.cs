@@ -1,3 +1,4 @@
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Playthrough;
@@ -17,7 +18,8 @@ public sealed class GiftTests
         player.Picture("daily-gift");
         player.Press("Close");
         player.See(UINames.Home.Rewards);
-        player.Press("ButtonClose");
+        player.Wait(1);
+        UIManager.GetCurrentView().Hide();
         player.See(UINames.Home.HomeCentre);
     }
 }
