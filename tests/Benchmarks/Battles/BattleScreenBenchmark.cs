@@ -73,7 +73,7 @@ static class BattleScreenBenchmark
         while (!battle.end.isGameOver)
         {
             game.Host.Step(FrameOfReplay);
-            rest = battle.playback.IsBusy ? 0 : rest + 1;
+            rest = battle.playback.IsBusy || battle.waves.changingWave ? 0 : rest + 1;
             if (rest == FramesOfRest && !wasSeen)
             {
                 Compare(battle);
