@@ -49,6 +49,7 @@ public sealed partial class Player : IDisposable
         Launch.ReadFirstScene();
         _launch = starting.GetAwaiter().GetResult();
         s_port = new Uri(_launch.Server!.Address).Port;
+        Troubles.KeepGiftsClosed = true;
         trouble?.Invoke(Troubles);
         _launch.OpenFirstScene();
     }
@@ -110,6 +111,16 @@ public sealed partial class Player : IDisposable
         Frame();
         Input.Script(new MouseUp());
         Frame();
+    }
+
+    /// <param name="place">In the world, as that of a fighter.</param>
+    public void Click(Vector3 place)
+    {
+        foreach (var input in new InputEvent[] { new MouseMoved(Camera.Main!.WorldToScreen(place)), new MouseDown(), new MouseUp() })
+        {
+            Input.Script(input);
+            Frame();
+        }
     }
 
     /// <param name="form">What stands above the field, as "Email".</param>
