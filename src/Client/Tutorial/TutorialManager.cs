@@ -113,8 +113,8 @@ public class TutorialManager : VessaSingleton<TutorialManager>
 
     public void OnUIChange(BaseLayerView layer, BaseUIView view, UIMotion motion)
     {
-        // A waiting sign comes and goes without the player.
-        if (!isPlaying || _isPaused || view?.viewProperty.Layer == LayerType.Loading)
+        // A waiting sign comes and goes without the player, and a story tells its own end.
+        if (!isPlaying || _isPaused || view is StoryView || view?.viewProperty.Layer == LayerType.Loading)
         {
             return;
         }
