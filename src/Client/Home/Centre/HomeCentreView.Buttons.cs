@@ -1,5 +1,7 @@
+using System.Globalization;
 using Core;
 using Engine;
+using Mobu.Tutorial;
 using UIManagement;
 
 namespace Mobu;
@@ -33,6 +35,12 @@ public partial class HomeCentreView
         OnClosePlay();
         OnClick_Roguelike();
     }
+
+    [ForTutorials]
+    public void StartTutorialBattle(string node) => MatchMaker.QueueTutorialPvE(int.Parse(node, CultureInfo.InvariantCulture), 1);
+
+    [ForTutorials]
+    public void TrackTutorial(string id) => TutorialManager.TrackTutorial(id);
 
     public void OnClosePlay() => panelPlay.SafeActive(false);
 
