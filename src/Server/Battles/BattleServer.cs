@@ -100,6 +100,7 @@ sealed class BattleServer(ServerContext server)
         }
         Seat seat;
         string mode;
+        bool isAlone;
         lock (server.World)
         {
             var call = new Call(server, client.ID);
@@ -108,12 +109,13 @@ sealed class BattleServer(ServerContext server)
                 throw ApiError.NotNow("You are not in the queue.");
             mode = state.Data.Mode!;
             seat = Lineup.Of(call, client, state);
+            isAlone = mode == "pve" || Match.IsLesson(mode) || (mode == Matches.Challenge && Lineup.MadeUpFriend(seat, server.World) != null);
         }
         // Who watched a battle has left it.
         client.Match = null;
         // The turn order of the tutorial is played by the client itself, which this kind of answer wakes.
         request.Grant(id: Match.IsLesson(mode) ? (request.ID & ~255L) + 6 : null);
-        if (mode == "pve" || Match.IsLesson(mode))
+        if (isAlone)
             Begin(mode, seat);
         else
             FindOpponent(seat, mode);
@@ -124,7 +126,7 @@ sealed class BattleServer(ServerContext server)
         (Seat Seat, string Mode) other;
         lock (queue)
         {
-            other = queue.Find(entry => entry.Mode == mode && (mode != "challenge" || entry.Seat.Client!.ID == seat.Friend));
+            other = queue.Find(entry => entry.Mode == mode && (mode != Matches.Challenge || entry.Seat.Client!.ID == seat.Friend));
             if (other.Seat != null)
                 queue.Remove(other);
             else
@@ -138,10 +140,10 @@ sealed class BattleServer(ServerContext server)
 
     async Task GoOnAlone(Seat seat, string mode)
     {
-        await Task.Delay((mode == "challenge" ? patienceWithFriends : patience) * server.Options.BattlePatience, server.Stopping);
+        await Task.Delay((mode == Matches.Challenge ? patienceWithFriends : patience) * server.Options.BattlePatience, server.Stopping);
         if (!Forget(waiting => waiting == seat))
             return;
-        if (mode != "challenge")
+        if (mode != Matches.Challenge)
         {
             Begin(mode, seat);
             return;

@@ -31,7 +31,7 @@ sealed partial class Match
         (this.server, this.mode, this.seats) = (server, mode, seats);
         // Chimeras have no seat.
         if (mode != "pve" && seats.Length == 1)
-            this.seats = [seats[0], Lineup.Against(seats[0], server.Content)];
+            this.seats = [seats[0], Lineup.Against(seats[0], server)];
     }
 
     /// <summary>Its players are free to queue again.</summary>

@@ -7,6 +7,8 @@ namespace Mobu.Server;
 /// <summary>Puts players into the queue. The battle server takes them from there.</summary>
 static class Matches
 {
+    public const string Challenge = "challenge";
+
     static readonly HashSet<string> modes = ["practice", "ranked", "blitz", "gauntlet", "tournament", "haunted", "sandbox", "tutorial", "pvpTutorial"];
 
     sealed record Ticket(int TeamID, string? GameMode, int NodeID, int Level, int? ChapterID);
