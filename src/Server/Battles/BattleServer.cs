@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
 
@@ -17,6 +18,9 @@ sealed class BattleServer(ServerContext server)
 
     readonly ConcurrentDictionary<string, BattleClient> clients = [];
     readonly List<(Seat Seat, string Mode)> queue = [];
+
+    /// <summary>What made-up players fight among themselves while somebody watches, by their ids.</summary>
+    readonly Dictionary<string, Match> shows = [];
 
     public async Task Listen(HttpContext http)
     {
@@ -153,12 +157,13 @@ sealed class BattleServer(ServerContext server)
         seat.Tell("game_canceled");
     }
 
-    void Begin(string mode, params Seat[] seats)
+    Match Begin(string mode, params Seat[] seats)
     {
         var match = new Match(server, mode, seats);
-        foreach (var seat in seats)
-            seat.Client!.Match = match;
+        foreach (var client in seats.Select(seat => seat.Client).OfType<BattleClient>())
+            client.Match = match;
         _ = match.Run();
+        return match;
     }
 
     void Leave(BattleClient client, BattleRequest request)
@@ -183,11 +188,26 @@ sealed class BattleServer(ServerContext server)
     void Watch(BattleClient client, BattleRequest request)
     {
         string id = request.Text("client_id") ?? "";
+        Player friend;
         lock (server.World)
-            Friends.Find(new(server, client.ID), id);
-        if (clients.GetValueOrDefault(id)?.Match is not { IsOver: false } match || !match.IsFoughtBy(id))
+            friend = Friends.Find(new(server, client.ID), id);
+        var match = friend.MadeUp?.Online == PlayerState.InBattle ? ShowOf(friend) : clients.GetValueOrDefault(id)?.Match;
+        if (match is not { IsOver: false } || (friend.MadeUp == null && !match.IsFoughtBy(id)))
             throw ApiError.NotNow("There is no battle to watch.");
         client.Match = match;
         match.Hear(client, request);
+    }
+
+    Match ShowOf(Player player)
+    {
+        lock (shows)
+        {
+            if (shows.GetValueOrDefault(player.ID) is { IsOver: false } running)
+                return running;
+            Seat seat;
+            lock (server.World)
+                seat = Lineup.OfMadeUp(new(server, player.ID));
+            return shows[player.ID] = Begin("practice", seat);
+        }
     }
 }

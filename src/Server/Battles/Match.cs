@@ -37,6 +37,9 @@ sealed partial class Match
     /// <summary>Its players are free to queue again.</summary>
     public bool IsOver { get; private set; }
 
+    /// <summary>Nobody but spectators is here.</summary>
+    bool IsShow => Array.TrueForAll(seats, seat => seat.Client == null);
+
     bool IsAgainstComputer => Array.Exists(seats, seat => seat.Client == null);
 
     public static bool IsLesson(string mode) => mode is "tutorial" or "pvpTutorial";

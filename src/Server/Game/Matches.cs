@@ -55,11 +55,10 @@ static class Matches
 
     public static void Begin(Call call, Player player, string mode, int teamID)
     {
-        player.State.Become(PlayerState.Queued, call.Seconds, player.State.Data with
-        {
-            Connection = call.Server.Address.Replace("http", "ws", StringComparison.Ordinal) + "/battle",
-            Mode = mode,
-        });
+        player.State.Become(PlayerState.Queued, call.Seconds, AtBattleServer(call, player.State.Data) with { Mode = mode });
         (player.State.TeamID, player.State.Goal) = (teamID, default);
     }
+
+    public static StateData AtBattleServer(Call call, StateData data) =>
+        data with { Connection = call.Server.Address.Replace("http", "ws", StringComparison.Ordinal) + "/battle" };
 }

@@ -28,7 +28,7 @@ static class States
     {
         var state = Of(call, player);
         return new StateReply(player.ID, player.MadeUp?.Online ?? state.State, state.PreviousState, LastSeen(player, call.Seconds),
-            state.Data, new(player.BanUntil > call.Seconds, player.BanUntil));
+            player.MadeUp?.Online == PlayerState.InBattle ? Matches.AtBattleServer(call, new()) : state.Data, new(player.BanUntil > call.Seconds, player.BanUntil));
     }
 
     /// <returns>The state after everything that time alone has changed.</returns>
