@@ -49,6 +49,19 @@ public sealed class AdventureTests
         Scenes.Find<BattleController>()!.connection.RequestSurrender();
         Assert.False(HasWon(player));
         player.See(UINames.Roguelike.RoguelikeLobby);
+
+        // The latest comes first.
+        player.Press("History");
+        player.See(UINames.Home.MatchHistory);
+        player.WaitFor(() => Scenes.FindAll<MatchHistoryEntry>().Count() > 1, "Both battles in the history");
+        player.Wait(1);
+        player.Picture("adventure-history");
+        player.Press("Replay");
+        player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.IsRecording == true, "The replay");
+        player.See(UINames.Dialog.GameOver_Roguelike);
+        player.Wait(1.5);
+        player.Press("Hide");
+        player.See(UINames.Home.MatchHistory);
     }
 
     /// <summary>Plays what can be played until the battle is over.</summary>

@@ -34,7 +34,11 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         // Whoever hears of the end can act on it at once.
         var found = (await visitor.Do($"GET /gateway/tovren/battle-history?type=pvp&client_id={visitor.ID}&offset=0&limit=20"))["_items"]!.Single();
         Assert.Equal("idle", await StateOf(visitor));
-        Assert.Equal((int)player.Battle!.State.Winner.ValueOrDefault, (int)found["gameData"]!["winner"]!);
+        int winner = (int)player.Battle!.State.Winner.ValueOrDefault;
+        Assert.Equal(winner, (int)found["gameData"]!["winner"]!);
+        var letters = (await visitor.Do($"GET {me}/mails?limit=100&offset=0"))["_items"]!.Select(mail => (string?)mail["title"]);
+        Assert.Contains(winner == player.Side ? "Mail/first_win.title" : "Mail/first_loss.title", letters);
+        Assert.Contains((await visitor.Do($"GET {me}/missions"))["_items"]![0]!["quests"]!, quest => (string?)quest["questID"] == "daily_2" && (int)quest["count"]! == 1);
         var reward = (await player.Hear("reward_items"))["data"]!;
         Assert.NotEmpty(reward["items"]!);
         Assert.Equal(reward["items"], found["rewardMeta"]!["rewards"]![player.Side]!["items"]);

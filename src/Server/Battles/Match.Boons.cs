@@ -95,6 +95,7 @@ sealed partial class Match
     object Describe(List<string> offer, int rerolls) => new
     {
         client_ids = seats.Select(seat => seat.Player.UserId),
+        names = seats.Select(seat => seat.Player.Name),
         genes = seats.SelectMany(seat => seat.Genes).ToDictionary(),
         game_buff_candidates = offer,
         reroll_chances = rerolls,

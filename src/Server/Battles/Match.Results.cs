@@ -82,7 +82,12 @@ sealed partial class Match
             return;
         Missions.Count(call, Deed.Battle);
         if (battle!.Winner == place)
+        {
             Missions.Count(call, Deed.Win);
+            Mails.Send(call, "first_win");
+        }
+        else if (battle.Winner != Battle.Draw)
+            Mails.Send(call, "first_loss");
     }
 
     double HealthLeft(int place)

@@ -26,6 +26,8 @@ public partial class FighterHpBar
 
     private FighterEffect fighterEffect => GetAbove<FighterFigure>(inactive: true)?.fighterEffect.OrNull();
 
+    public static bool IsForm(string status) => Forms.ContainsKey(status);
+
     /// <summary>Hides all icons at once.</summary>
     public void Reset()
     {

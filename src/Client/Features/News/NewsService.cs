@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Core;
 using MobuCore.Singleton;
 
@@ -28,16 +29,27 @@ public class NewsService : VessaSingleton<NewsService>
 
     private static UserNewsData Viewed => Locators.DataSystem.Get<UserNewsData>();
 
-    public int GetUnreadCount() => !FeatureAvailable ? 0 : Items.FindAll(item => !Viewed.viewedNewIds.Contains(item.id)).Count;
+    public static bool IsRead(NewsItem news) => Viewed.viewedNewIds.Contains(news.id);
+
+    public int GetUnreadCount() => !FeatureAvailable ? 0 : Items.FindAll(news => !IsRead(news)).Count;
+
+    public void SetReadIfNot(NewsItem news)
+    {
+        Viewed.viewedNewIds.Add(news.id);
+        Viewed.MarkDirty();
+        ChangedEvent?.Invoke();
+    }
 
     public void Fetch(Action onComplete = null) => GameServerAPI.Dispatch(FluxActions.GetNews(), reply =>
     {
-        if (reply.IsSucceed && Json.TryRead<NewsPage>(reply.response) is { items: { } items })
+        if (reply.IsSucceed)
         {
-            Items = items;
-            ChangedEvent?.Invoke();
+            Items = [.. (Json.TryRead<NewsPage>(reply.response)?.items ?? []).OrderBy(news => news.id)];
+            // Their pictures are there when the player opens them.
+            Items.FindAll(news => news.banner.IsOk()).ForEach(news => MasterAssetDB.LoadSpriteAsync(news.banner, null));
         }
         onComplete?.Invoke();
+        ChangedEvent?.Invoke();
     });
 
     private class NewsPage

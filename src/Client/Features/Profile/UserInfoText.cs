@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Engine;
 
 namespace Mobu;
 
@@ -15,7 +16,7 @@ public static partial class Utils
         // All in one go: a player may be called "{{user_id}}".
         return Regex.Replace(message, @"\{\{([a-z_]+)\}\}", match => match.Groups[1].Value switch
         {
-            "user_name" => profile.name,
+            "user_name" => TextTags.Escape(profile.name),
             "user_id" => profile.userID,
             "user_rank_tier" => profile.rankTier2L(),
             "user_rank" => profile.rank2L(),

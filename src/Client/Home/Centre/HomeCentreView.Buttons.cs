@@ -57,6 +57,8 @@ public partial class HomeCentreView
 
     public void OnMissionsClicked() => UIManager.Open(UINames.Home.MissionHub);
 
+    public void OnFindsClicked() => UIManager.Open(UINames.PvE.AfkRewards);
+
     public void OnClickLevelProgression() => UIManager.Open(UINames.Home.LevelProgression);
 
     public void OnMailBoxClicked() => HomeCentreUtils.Open(UINames.Home.MailBox, "lobby_mail");
