@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Core;
 using Engine;
@@ -64,15 +65,20 @@ public sealed class AdventureTests
         player.See(UINames.Home.MatchHistory);
     }
 
+    private const double LongestBattle = 240;
+
     /// <summary>Plays what can be played until the battle is over.</summary>
-    private static void Fight(Player player)
+    /// <param name="meanwhile">What he does besides.</param>
+    internal static void Fight(Player player, Action? meanwhile = null)
     {
         player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The battle");
         var battle = Scenes.Find<BattleController>()!;
-        while (!battle.end.isGameOver)
+        for (var end = player.Seconds + LongestBattle; !battle.end.isGameOver;)
         {
+            Assert.True(player.Seconds < end, "The battle has no end.");
             player.Wait(.2);
-            if (!battle.IsOwnTurn || battle.playback.IsBusy || battle.connection.pendingActions.Count > 0)
+            meanwhile?.Invoke();
+            if (Tutorial.BattleTutorialManager.HoldsCards || !battle.IsOwnTurn || battle.playback.IsBusy || battle.connection.pendingActions.Count > 0)
             {
                 continue;
             }

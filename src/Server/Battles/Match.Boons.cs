@@ -103,6 +103,8 @@ sealed partial class Match
 
     ChimeraTeam PickChimeras()
     {
+        if (IsLesson(mode))
+            return lessonFoe;
         ChimeraTeam[] teams = [.. server.BattleTables.Teams[seats[0].Goal]];
         return teams[Random.Shared.Next(teams.Length)];
     }

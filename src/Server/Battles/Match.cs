@@ -30,7 +30,7 @@ sealed partial class Match
     {
         (this.server, this.mode, this.seats) = (server, mode, seats);
         // Chimeras have no seat.
-        if (mode != "pve" && seats.Length == 1)
+        if (!MeetsChimeras && seats.Length == 1)
             this.seats = [seats[0], Lineup.Against(seats[0], server)];
     }
 
@@ -39,6 +39,9 @@ sealed partial class Match
 
     /// <summary>Nobody but spectators is here.</summary>
     bool IsShow => Array.TrueForAll(seats, seat => seat.Client == null);
+
+    /// <summary>Lessons with a place on the map, too.</summary>
+    bool MeetsChimeras => mode == "pve" || IsLesson(mode) && seats[0].Goal.Node > 0;
 
     bool IsAgainstComputer => Array.Exists(seats, seat => seat.Client == null);
 

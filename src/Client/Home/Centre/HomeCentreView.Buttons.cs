@@ -1,5 +1,7 @@
+using System.Globalization;
 using Core;
 using Engine;
+using Mobu.Tutorial;
 using UIManagement;
 
 namespace Mobu;
@@ -34,6 +36,12 @@ public partial class HomeCentreView
         OnClick_Roguelike();
     }
 
+    [ForTutorials]
+    public void StartTutorialBattle(string node) => MatchMaker.QueueTutorialPvE(int.Parse(node, CultureInfo.InvariantCulture), 1);
+
+    [ForTutorials]
+    public void TrackTutorial(string id) => TutorialManager.TrackTutorial(id);
+
     public void OnClosePlay() => panelPlay.SafeActive(false);
 
     public void OnInventoryClicked() => HomeCentreUtils.Open(UINames.Home.Inventory, "lobby_inventory");
@@ -53,7 +61,7 @@ public partial class HomeCentreView
 
     public void OnCraftClicked() => HomeCentreUtils.OpenCrafting();
 
-    public void OnShopClicked() => HomeCentreUtils.Open(UINames.Home.Shop, "lobby_shop");
+    public void OnShopClicked() => HomeCentreUtils.Open(UINames.Home.Shop, "lobby_shop", initData: HttpConstants.Current.common.tovrensShop.Split(':')[^1]);
 
     public void OnMissionsClicked() => UIManager.Open(UINames.Home.MissionHub);
 
