@@ -67,7 +67,7 @@ sealed partial class Match
             });
             players.Add(player);
         }
-        if (!IsLesson(mode))
+        if (!IsLesson(mode) && !IsShow)
             Keep(players);
         foreach (var (seat, gains) in news)
             seat.Client!.Tell("reward_items", gains);

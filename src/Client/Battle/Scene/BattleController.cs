@@ -129,6 +129,10 @@ public partial class BattleController : Component, IBaseLauncher
         connection.controller = this;
         connection.OnNewRawMessage += OnNewMessage;
         connection.InitConnection();
+        if (connection is LiveViewBattleProcessor spectator)
+        {
+            yield return Run(spectator.CatchUp());
+        }
         listeners.Listen();
         vfx.Listen();
         BattleTextManager.TouchInstance();
