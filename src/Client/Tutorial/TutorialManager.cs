@@ -30,6 +30,10 @@ public class TutorialManager : VessaSingleton<TutorialManager>
 
     public static bool isPlaying => UnsafeInstance is { currentInfo: not null, currentConfig: { } config, currentIndex: var index } && index >= 0 && index < config.steps.Count;
 
+    /// <summary>One plays, or will begin as soon as home stands; news can wait.</summary>
+    public static bool IsDue => isPlaying || BattleTutorialManager.nextTutorialData != null
+        || ClientData.Progression?.tutorial == 1 && !HttpConstants.Current.common.skipTutorial;
+
     /// <summary>The battle has tutorials of its own, which use the same overlay.</summary>
     public bool IsPaused
     {

@@ -214,7 +214,7 @@ public partial class HomeCentreView : BaseUIView
                 return;
             }
             CheckAlertNews();
-            if (NewsService.instance.HasUnread)
+            if (NewsService.instance.HasUnread && !Tutorial.TutorialManager.IsDue)
             {
                 OnNewsClicked();
             }
