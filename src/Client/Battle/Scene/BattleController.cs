@@ -125,6 +125,8 @@ public partial class BattleController : Component, IBaseLauncher
 
     private IEnumerator StartBattle()
     {
+        // Whatever held time at home holds it no longer.
+        clock.Speed = 1;
         connection = AddConnection();
         connection.controller = this;
         connection.OnNewRawMessage += OnNewMessage;
