@@ -9,7 +9,7 @@ namespace Mobu.Preview;
 
 /// <summary>What the mouse does: it goes to a place, in units from the top left, or to a control by its name.</summary>
 /// <param name="Picture">Taken now, in place of a gesture.</param>
-internal sealed record Gesture(Vector2 At, string? Control, bool Clicks, double Seconds, string? Picture = null, Key Key = Key.None);
+internal sealed record Gesture(Vector2 At, string? Control, bool Clicks, double Seconds, string? Picture = null, Key Key = Key.None, string? Typed = null);
 
 /// <param name="View">Whether the path names a view that opens in the running game.</param>
 /// <param name="Seconds">They pass before the first gesture.</param>
@@ -27,7 +27,7 @@ internal sealed record Options(string Path, string File, bool View, int Width, i
         Preview PATH FILE.webp           films it for that time, as a moving picture that the game can play
           --size 2560x1440   --language ja   --time SECONDS   --hour 17.5 (of the day)
           --shot FILE.png    another picture on the way   (--time S counts for what stands behind it)
-          --click X,Y   --hover X,Y   (units from the top left)   --press NAME or PARENT/NAME of a button   --key Q; any number of them, one after the other
+          --click X,Y   --hover X,Y   (units from the top left)   --press NAME or PARENT/NAME of a button   --key Q   --type TEXT; any number of them, one after the other
         """;
 
     /// <summary>Null when something is missing; what can't be read fails with the reason.</summary>
@@ -70,6 +70,9 @@ internal sealed record Options(string Path, string File, bool View, int Width, i
                     break;
                 case "--key":
                     gestures.Add(new(default, null, false, seconds, Key: Enum.Parse<Key>(Next())));
+                    break;
+                case "--type":
+                    gestures.Add(new(default, null, false, seconds, Typed: Next()));
                     break;
                 case "--press":
                     gestures.Add(new(default, Next(), true, seconds));

@@ -127,7 +127,11 @@ internal static class Stage
 
     private static void Do(Host host, Gesture gesture)
     {
-        if (gesture.Key != Key.None)
+        if (gesture.Typed is { } text)
+        {
+            Send(new TextTyped(text));
+        }
+        else if (gesture.Key != Key.None)
         {
             Send(new KeyDown(gesture.Key));
             Send(new KeyUp(gesture.Key));

@@ -25,6 +25,9 @@ sealed class MadeUpPlayerRow
     public string Avatar { get; init; } = "0;0";
     public int Vstar { get; init; }
     public int Exp { get; init; }
+
+    /// <summary>Creatures of the chain, which only the collectors' ranking counts.</summary>
+    public int Collected { get; init; }
     public string? Online { get; init; }
     public int HoursAway { get; init; }
 }

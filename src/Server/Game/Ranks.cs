@@ -16,7 +16,7 @@ static class Ranks
         game.Open.Get("/collectible-leaderboard", call => new
         {
             stats = call.World.Players.Values.Where(player => player.Name != null)
-                .Select(player => new { user_id = player.ID, player.Name, score = player.Creatures.Count(creature => creature.MobuType == MobuType.kavri) })
+                .Select(player => new { user_id = player.ID, player.Name, score = player.MadeUp?.Collected ?? player.Creatures.Count(creature => creature.MobuType == MobuType.kavri) })
                 .Where(row => row.score > 0).OrderByDescending(row => row.score),
         });
         game.Get("/users/me/seasons/{id}/rank-rewards", call =>

@@ -23,7 +23,7 @@ static class Company
                 Name = row.Name,
                 Avatar = row.Avatar,
                 Vstar = row.Vstar,
-                MadeUp = new() { Online = row.Online, HoursAway = row.HoursAway },
+                MadeUp = new() { Online = row.Online, HoursAway = row.HoursAway, Collected = row.Collected },
                 Items = { ["exp"] = row.Exp },
             };
             // Each has three other starters, so that their teams differ.

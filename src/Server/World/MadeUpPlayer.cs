@@ -8,4 +8,7 @@ sealed record MadeUpPlayer
 
     /// <summary>For the others: how long ago they were seen.</summary>
     public int HoursAway { get; init; }
+
+    /// <summary>How many creatures of the chain they claim to have.</summary>
+    public int Collected { get; init; }
 }

@@ -16,6 +16,9 @@ public sealed class Table(Type type)
 
     public List<Row> Rows { get; } = [];
 
+    /// <summary>What the table says beside its rows.</summary>
+    public List<JProperty> Members { get; } = [];
+
     public IEnumerable<string> Ids => Rows.Select(row => row.Id).OfType<string>();
 
     public static Table? Find(string name) =>

@@ -43,16 +43,17 @@ public sealed class TablePass
         {
             ReadInnerRows(sheet);
         }
+        foreach (var path in Directory.GetFiles(folder, "*.json"))
+        {
+            ReadWholeTable(path);
+        }
         CheckReferences();
     }
 
     public IReadOnlyCollection<Table> Tables => tables.Values;
 
-    public byte[] Write() => Encoding.UTF8.GetBytes(new JArray(tables.Values.Select(table => new JObject
-    {
-        ["$type"] = table.Type.FullName,
-        ["_items"] = new JArray(table.Rows.Select(row => row.Json)),
-    })).ToString(Formatting.None));
+    public byte[] Write() => Encoding.UTF8.GetBytes(new JArray(tables.Values.Select(table =>
+        new JObject([new JProperty("$type", table.Type.FullName), .. table.Members, new JProperty("_items", table.Rows.Select(row => row.Json))]))).ToString(Formatting.None));
 
     /// <summary>The place of a row's name among the texts.</summary>
     public int NameOf(Mark mark) =>
@@ -88,6 +89,26 @@ public sealed class TablePass
             {
                 faults.Add(row.Place, $"The id \"{row.Id}\" stands here a second time");
             }
+        }
+    }
+
+    /// <summary>A table that knows more than its rows is no sheet.</summary>
+    private void ReadWholeTable(string path)
+    {
+        if (Table.Find(Path.GetFileNameWithoutExtension(path)) is not { } table)
+        {
+            faults.Add(path, 1, "The client has no such table");
+            return;
+        }
+        tables[table.Name] = table;
+        var json = JObject.Parse(File.ReadAllText(path));
+        table.Members.AddRange(json.Properties().Where(member => member.Name != "_items"));
+        foreach (var row in json["_items"]!.Cast<JObject>())
+        {
+            var place = new Place(path, ((IJsonLineInfo)row).LineNumber, "_items");
+            table.Rows.Add(new(row, place));
+            references.AddRange(row.Descendants().OfType<JProperty>().Where(member => member.Name == "itemID")
+                .Select(member => (new Cell($"{member.Value}", place), $"{member.Value}", nameof(ItemInfos))));
         }
     }
 

@@ -61,6 +61,7 @@ public class FighterFigure : Component
         markDeath = true;
         hpBar.SafeActive(false);
         SetInteractable(false);
+        fighterEffect.OrNull()?.PlayBuff("defeat");
         Runner.RunAfterSeconds(figure.PlayDeathAnimation(), () =>
         {
             if (!this.IsMissing())
@@ -71,9 +72,22 @@ public class FighterFigure : Component
     }
 
     /// <summary>Null when it stands there already.</summary>
-    public Tween MoveToTarget(Vector3 to) => Move(to, isBack: false);
+    public Tween MoveToTarget(Vector3 to)
+    {
+        hpBar.OrNull()?.Fade(0);
+        return Move(to, isBack: false);
+    }
 
-    public Tween MoveBackToSlot() => Move(slot.Position, isBack: true);
+    /// <summary>Its bar, which would only hide those of others, comes back when it is home.</summary>
+    public Tween MoveBackToSlot()
+    {
+        var way = Move(slot.Position, isBack: true);
+        if (way == null)
+        {
+            hpBar.OrNull()?.Fade(1);
+        }
+        return way?.OnComplete(() => hpBar.OrNull()?.Fade(1));
+    }
 
     /// <summary>Plays the first of these motions that the body knows, once.</summary>
     public void Play(params string[] animations) => figure.SafePlayAnimation(animations);

@@ -48,6 +48,7 @@ public class FigureController : Component, IPointerEnter, IPointerExit, IPointer
         death = data.Animations.LastOrDefault(animation => animation.Name.EndsWith(FigureAnimationList.HitDiePostfix, StringComparison.Ordinal))?.Name ?? "";
         forward = InfoOf(FigureAnimationList.MoveForward) ?? InfoOf(FigureAnimationList.Idle);
         backward = InfoOf(FigureAnimationList.MoveBack) ?? InfoOf(FigureAnimationList.Idle);
+        playing = null;
         Rest();
     }
 

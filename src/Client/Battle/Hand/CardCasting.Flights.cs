@@ -43,20 +43,13 @@ public partial class CardCasting
         await Fly(card, to);
     }
 
-    /// <summary>A secret opens: its card flies to the fighter it lay with.</summary>
-    public async void ActiveSecretCard(CardState state, int team)
+    /// <summary>A secret opens over the fighter with whom it lay.</summary>
+    public void ActiveSecretCard(CardState state)
     {
-        if (!state.FighterIndex.IsSome || controller.views.FigureOf(state.FighterIndex.ValueOrDefault) is not { } figure)
+        if (state.FighterIndex.IsSome && controller.views.FigureOf(state.FighterIndex.ValueOrDefault) is { } figure && controller.cards.GetOrCreate(state) is { } info)
         {
-            return;
+            SecretCardManager.UnsafeInstance?.SpawnSecretCard(figure.Transform, figure.Owner.Find("secret")?.Transform, info, controller.factory);
         }
-        var card = controller.factory.NewNormalCard(controller.cards.GetOrCreate(state), centerCardSlot);
-        card.SetPosition(figure.PlaceOf("horn"));
-        card.SetScale(SmallScale);
-        card.DOScale(GameDefines.CardCastScale, SlotTime);
-        card.DOMove(centerCardSlot.Position, SlotTime);
-        await controller.clock.Wait(HttpConstants.Current.battleSpeed.cardAddition.idleInCenter);
-        await Fly(card, PileType.Discard);
     }
 
     /// <summary>Cards that change or are removed come apart on the spot, all others fly to their pile.</summary>

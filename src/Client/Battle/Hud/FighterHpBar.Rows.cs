@@ -13,7 +13,7 @@ public partial class FighterHpBar
     private const float LeaveScale = 4;
 
     /// <summary>Statuses that change the fighter's own look for as long as they last.</summary>
-    private static readonly Dictionary<string, string> Forms = new() { ["Rage"] = "rage", ["Fury"] = "fury_form", ["Stealth"] = "stealth" };
+    internal static readonly Dictionary<string, string> Forms = new() { ["Rage"] = "rage", ["Fury"] = "fury_form", ["Stealth"] = "stealth" };
 
     public Transform statusHolder;
     public StatusView prefabStatus;

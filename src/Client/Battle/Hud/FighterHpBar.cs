@@ -11,8 +11,10 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
 {
     private const float GlideTime = .5f;
     private const float LostStays = 1;
+    private const float FadeTime = .15f;
 
     public Transform root;
+    public OpacityGroup group;
 
     /// <summary>Health as it is, and behind it what was lost a moment ago.</summary>
     public Slider hpSlider;
@@ -41,6 +43,15 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
         fighterId = theFighterId;
         hpSmoothValue.ForceValue(0);
         UpdateHP(hp, System.Math.Max(hp, theMaxHp));
+    }
+
+    public void Fade(float alpha)
+    {
+        if (!group.IsMissing())
+        {
+            Tweens.Kill(group);
+            group.TweenAlpha(alpha, FadeTime);
+        }
     }
 
     /// <summary>The number jumps, the bar glides after it.</summary>

@@ -69,7 +69,7 @@ public class StatusView : Component
         textStack.SafeActive(!hasRoom && stack > 1);
         textTurn.SafeActive(!hasRoom && turn > 1);
         var row = Row;
-        var turns = row is { showTurn: true } && turn != 0 ? $"<color=#F9DB0A>{turn}</color> " : "";
+        var turns = row is { showTurn: true } && turn != 0 ? $"<color=#B3243F>{turn}</color> " : "";
         var stacks = row is { showStack: true } && stack > 1 ? $"{stack} " : "";
         textName.SafeText(stacks + turns + row?.LName());
     }

@@ -18,14 +18,30 @@ public class BattleVfxController : Component
         ["Feather"] = "feather",
         ["Poison"] = "poison_apply",
         ["Bleed"] = "bleed_apply",
+        ["Burn"] = "burn",
         ["DeathMark"] = "death_mark_apply",
+        ["Hex"] = "curse_apply",
+        ["Jinx"] = "curse_apply",
+        ["Thorn"] = "reflect_damage",
         ["Sleep"] = "sleep",
         ["Stunned"] = "stunned",
         ["Taunt"] = "taunt",
         ["Cleanser"] = "cleanser",
         ["DamageBoost"] = "dmg_boost",
+        ["DamageUp"] = "dmg_boost",
+        ["HeatWave"] = "dmg_boost",
         ["HealingBoost"] = "healing_boost",
+        ["HealingUp"] = "healing_boost",
         ["ShieldBoost"] = "shield_boost",
+        ["ShieldUp"] = "shield_boost",
+        ["Stalwart"] = "shield_boost",
+        ["Barricade"] = "shield_boost",
+        ["Immortal"] = "power_awaken",
+        ["Regeneration"] = "heal",
+        ["CoolRain"] = "heal",
+        ["Bloodlust"] = "drain",
+        ["Lifesteal"] = "drain",
+        ["Revival"] = "summon_on_death",
         ["Vulnerable"] = "vulnerable",
         ["Fragile"] = "fragile",
         ["Weak"] = "weak",
@@ -34,10 +50,11 @@ public class BattleVfxController : Component
         ["Silence"] = "silence",
         ["Doubt"] = "doubt",
         ["HealBlock"] = "heal_block",
+        ["HealingDown"] = "heal_block",
     };
 
     /// <summary>Those that hurt by themselves show it each time.</summary>
-    private static readonly HashSet<string> Wounds = ["Poison", "Bleed", "DeathMark"];
+    private static readonly HashSet<string> Wounds = ["Poison", "Bleed", "Burn", "DeathMark"];
 
     [NotInTemplate] public BattleController controller = null!;
 
@@ -53,6 +70,10 @@ public class BattleVfxController : Component
                 controller.clock.NextFrame(() => controller.views.GetFighterView(change.Container.FighterId)?.EnterDead());
             }
         };
+        foreach (var player in battleState.Players)
+        {
+            player.OnUpdateEnergyClient += (_, _, own) => controller.clock.NextFrame(() => ShowEnergy(own));
+        }
         FighterSecretState.OnShieldUpdate += (_, change) => controller.clock.NextFrame(() => ShowShield(change.Container, change.OldValue, change.NewValue));
     }
 
@@ -67,16 +88,33 @@ public class BattleVfxController : Component
         }
     }
 
-    private void ShowStatus(StatusState status)
+    private void ShowEnergy(PlayerState player)
     {
-        if (EffectOfStatus.TryGetValue(status.Info.statusCode, out var effect))
+        if (controller.initialized && controller.views.BlockOf(player.PlayerIndex)?.energyView.OrNull() is { } energy)
         {
-            foreach (var fighter in status.AffectedFighterIndices)
-            {
-                controller.views.FigureOf(fighter)?.fighterEffect.PlayBuff(effect);
-            }
+            BuffEffect.PlayBuff(energy.Owner, "gain_energy");
         }
     }
+
+    private void ShowStatus(StatusState status)
+    {
+        if (EffectOf(status.Info) is not { } effect)
+        {
+            return;
+        }
+        foreach (var fighter in status.AffectedFighterIndices)
+        {
+            controller.views.FigureOf(fighter)?.fighterEffect.PlayBuff(effect);
+        }
+    }
+
+    /// <summary>Its own, else that of all help or harm. A form is shown for as long as it lasts, by the health bar.</summary>
+    private static string? EffectOf(Tovren.State.StatusInfo status) =>
+        EffectOfStatus.GetValueOrDefault(status.statusCode)
+        ?? (status.Invisible || FighterHpBar.Forms.ContainsKey(status.statusCode) ? null
+            : status.StatusType.Tag == StatusType.BuffTag ? "buff_apply"
+            : status.StatusType.Tag == StatusType.DebuffTag ? "debuff_apply"
+            : null);
 
     private void ShowShield(FighterSecretState secret, uint before, uint now)
     {

@@ -31,7 +31,7 @@ public sealed class StatusRevealProcessor : StateProcessor<BattleAction.StatusRe
         await PlayLists(reveal.Reveal);
         if (reveal.CardId.IsSome && battleState.GetCard(reveal.CardId.ValueOrDefault) is { } card)
         {
-            controller.casting.ActiveSecretCard(card, (int)reveal.PlayerIndex);
+            controller.casting.ActiveSecretCard(card);
         }
     }
 }

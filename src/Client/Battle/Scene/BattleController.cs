@@ -1,4 +1,6 @@
 using System.Collections;
+using System.Threading.Tasks;
+using Core;
 using Engine;
 using Tovren.State;
 using UIManagement;
@@ -11,6 +13,9 @@ namespace Mobu;
 /// </summary>
 public partial class BattleController : Component, IBaseLauncher
 {
+    private const float FirstPause = .3f;
+    private const double LongestTurnOrder = 5;
+
     public BattleViews views;
     public StateListeners listeners;
     public CardCasting casting;
@@ -57,7 +62,10 @@ public partial class BattleController : Component, IBaseLauncher
     /// <summary>The player whose side is shown as the own one, on the left.</summary>
     public int mainViewTeam { get; set; }
 
-    /// <summary>All is built; from now on every frame plays on.</summary>
+    /// <summary>The battle can be looked at.</summary>
+    public bool isBuilt { get; private set; }
+
+    /// <summary>It is said who begins; from now on every frame plays on.</summary>
     public bool initialized { get; private set; }
 
     /// <summary>The scene has come; the controller still sleeps.</summary>
@@ -97,6 +105,7 @@ public partial class BattleController : Component, IBaseLauncher
         {
             return;
         }
+        battleState.turnRemainTime -= Time.UnscaledDelta;
         clock.RunReactions();
         clock.RunDueWaits();
         if (!end.isGameOver)
@@ -128,21 +137,47 @@ public partial class BattleController : Component, IBaseLauncher
         autoEndturnController.OnReady(this);
         BattleEvents.On<SurrenderBattle>(this, _ => connection.RequestSurrender());
         battleState.SetPlayerNFighterToCards();
-        var built = views.Build();
-        while (!built.IsCompleted)
+        yield return WaitFor(views.Build());
+        listeners.ApplyAll();
+        prediction.Reset();
+        isBuilt = true;
+        if (battleState.startMessageIndex == -1)
+        {
+            connection.RequestGameReady();
+            yield return new WaitSeconds(FirstPause);
+            yield return WaitFor(ShowTurnOrder());
+        }
+        clock.Speed = SpeedOfMode();
+        hud.replayLayer.Begin(this);
+        Add<BattleFunnyController>().Listen(this);
+        if (battleState.Winner.IsNone)
+        {
+            views.ShowMorphEffect();
+        }
+        initialized = true;
+        PvPLoadingView.isJustCancel = false;
+        SignalHub.Emit(new MatchStartSignal { battleInfo = gameInfo });
+    }
+
+    private IEnumerator WaitFor(Task task)
+    {
+        while (!task.IsCompleted)
         {
             clock.RunDueWaits();
             yield return null;
         }
-        listeners.ApplyAll();
-        prediction.Reset();
-        if (battleState.startMessageIndex == -1)
+    }
+
+    private Task ShowTurnOrder()
+    {
+        var isHidden = false;
+        UIManager.Show(UINames.Battle.BattleTurn, faderAlpha: 0, initData: new BattleTurnView.ViewData
         {
-            connection.RequestGameReady();
-        }
-        clock.Speed = SpeedOfMode();
-        hud.replayLayer.Begin(this);
-        initialized = true;
+            yourTurn = IsOwnTurn,
+            userID = battleState.Players[mainViewTeam].Info.UserId,
+            onHidden = () => isHidden = true,
+        });
+        return clock.Until(() => isHidden, LongestTurnOrder, "the turn order");
     }
 
     /// <summary>Whatever else has the player's attention, he can't take cards meanwhile.</summary>

@@ -70,6 +70,26 @@ public partial class BattleViews
         }
     }
 
+    /// <summary>Who was changed before the battle shows it now.</summary>
+    public void ShowMorphEffect()
+    {
+        foreach (var fighter in battleState.Fighters.Where(fighter => fighter.IsAlive && fighter.Info.IsMorphed()))
+        {
+            if (GetFighterView(fighter.FighterId) is not { } figure)
+            {
+                continue;
+            }
+            if (controller.rules.IsHaunted)
+            {
+                figure.StartHauntedMorph(fighter);
+            }
+            else
+            {
+                figure.StartMorphing(fighter);
+            }
+        }
+    }
+
     /// <summary>The fighter has left the battle for good.</summary>
     public void Remove(FighterState fighter) => GetFighterView(fighter.FighterId)?.Owner.Destroy();
 

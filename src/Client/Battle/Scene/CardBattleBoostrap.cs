@@ -15,7 +15,7 @@ public class CardBattleBoostrap : BaseBoostrapScene
     protected override void Created()
     {
         base.Created();
-        AfterImage.HoldUntil(static () => Scenes.Find<BattleController>()?.initialized != false);
+        AfterImage.HoldUntil(static () => Scenes.Find<BattleController>()?.isBuilt != false);
     }
 
     protected override void Init()

@@ -38,6 +38,7 @@ public partial class StateListeners
         var isOwn = player == controller.mainViewTeam;
         controller.casting.EndTurn(isOwn);
         hud.SetCurrentTurn(player, isOwn);
+        controller.views.MoveParallax();
         for (var i = 0; i < battleState.Players.Count; i++)
         {
             battleState.Players[i].castedCards.Clear();

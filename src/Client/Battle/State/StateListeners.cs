@@ -34,6 +34,7 @@ public partial class StateListeners : Component
         foreach (var player in battleState.Players)
         {
             ShowPiles(player);
+            ShowEnergy(player, player.Energy);
             ShowEnergyBurst(player);
             foreach (var fighter in player.Fighters)
             {

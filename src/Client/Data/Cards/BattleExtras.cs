@@ -1,6 +1,6 @@
 namespace Mobu;
 
-public sealed class StickerInfo : IItemRef, IIdentifiable
+public sealed class StickerInfo : ICosmetic, IIdentifiable
 {
     [CSVHeader("item_id")]
     public string id;
@@ -13,6 +13,10 @@ public sealed class StickerInfo : IItemRef, IIdentifiable
     public string Id => id;
 
     public string ItemId => id;
+
+    string ICosmetic.Image => image;
+
+    bool ICosmetic.IsUnlocked => unlocked;
 }
 
 public sealed class StickerInfos : DataDict<StickerInfo>;

@@ -1,6 +1,20 @@
 namespace Mobu;
 
-public sealed class AvatarInfo : IItemRef, IIdentifiable
+/// <summary>Something that a player shows to others.</summary>
+public interface ICosmetic : IItemRef
+{
+    string Image { get; }
+
+    /// <summary>Everybody may use it.</summary>
+    bool IsUnlocked { get; }
+}
+
+public static class CosmeticExt
+{
+    public static bool CanUse(this ICosmetic cosmetic) => cosmetic.IsUnlocked || GameServerAPI.UserItems?.HasItem(cosmetic.ItemId) == true;
+}
+
+public sealed class AvatarInfo : ICosmetic, IIdentifiable
 {
     public string itemId;
     public string image;
@@ -11,11 +25,15 @@ public sealed class AvatarInfo : IItemRef, IIdentifiable
     public string Id => itemId;
 
     public string ItemId => itemId;
+
+    string ICosmetic.Image => image;
+
+    bool ICosmetic.IsUnlocked => unlocked;
 }
 
 public sealed class AvatarInfos : DataDict<AvatarInfo>;
 
-public sealed class BorderInfo : IItemRef, IIdentifiable
+public sealed class BorderInfo : ICosmetic, IIdentifiable
 {
     public string itemId;
     public string image;
@@ -24,6 +42,10 @@ public sealed class BorderInfo : IItemRef, IIdentifiable
     public string Id => itemId;
 
     public string ItemId => itemId;
+
+    string ICosmetic.Image => image;
+
+    bool ICosmetic.IsUnlocked => unlocked;
 }
 
 public sealed class BorderInfos : DataDict<BorderInfo>;

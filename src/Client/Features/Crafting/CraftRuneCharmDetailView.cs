@@ -11,6 +11,7 @@ public class CraftRuneCharmDetailView : CraftDetailView
 {
     public MaterialView utilityTemplate;
     public ResourceView resourceTemplate;
+    public CraftOddsView odds;
     public Label unlockInTxt;
 
     /// <summary>One for each filled slot.</summary>
@@ -66,6 +67,7 @@ public class CraftRuneCharmDetailView : CraftDetailView
     protected override void ShowMaterials()
     {
         base.ShowMaterials();
+        odds.Show(recipeInfo, utilitySlots);
         var slots = utilitySlots.Select(id => new MaterialView.MaterialItem { itemID = id, quantity = Quantity })
             .Concat(Locators.DataSystem.Get<CraftingUtilitySlotInfos>().OrderBy(slot => slot.id).Skip(utilitySlots.Count).Select(EmptySlot)).ToList();
         Utils.ShowCachedViews(utilityTemplate, slots, utilityViews, (cell, slot) =>

@@ -80,8 +80,13 @@ public partial class GameAPIService
     public Task<APIResult<UserRankData>> GetSeasonLeaderboard(int milestone) =>
         Send<UserRankData>(Leaderboard("GetSeasonLeaderboard", "/season-leaderboards", 100).SetParam("milestone", milestone), showError: false);
 
-    public Task<APIResult<CollectibleLeaderboardData>> GetCollectibleLeaderboard() =>
-        Send<CollectibleLeaderboardData>(CreateRawRequest("GetCollectibleLeaderboard", dataSystem.Get<CollectibleRewardInfos>().url), showError: false);
+    /// <summary>The event may be held elsewhere; an address without a host is one of the game's own.</summary>
+    public Task<APIResult<CollectibleLeaderboardData>> GetCollectibleLeaderboard()
+    {
+        const string tag = "GetCollectibleLeaderboard";
+        var url = dataSystem.Get<CollectibleRewardInfos>().url ?? "";
+        return Send<CollectibleLeaderboardData>(url.StartsWith('/') ? Get(tag, url) : CreateRawRequest(tag, url), showError: false);
+    }
 
     private APIRequest Leaderboard(string tag, string path, int limit) =>
         Get(tag, path).SetParam("offset", 0).SetParam("limit", limit).SetParam("userID", AutoFillMyUserId());

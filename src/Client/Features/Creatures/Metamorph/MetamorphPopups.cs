@@ -50,6 +50,7 @@ public class MetamorphConfirmPopup : MorphChoicePopup<bool>
     public Label textMain;
     public Label textInfo;
     public Label textRate;
+    public Label textYes;
     public MorphMaterialView material;
 
     public void OnClickYes() => Answer(true);
@@ -61,6 +62,7 @@ public class MetamorphConfirmPopup : MorphChoicePopup<bool>
             ? (Model.BodyData.FromClass.LName(), Model.BodyData.ToClass.LName())
             : (Model.PartData.FromPart.ToCard()?.LName(), Model.PartData.ToPart.ToCard()?.LName());
         textMain.SafeText(I2L.SafeGet(data.IsReverting ? "metamorph_revert_text" : "metamorph_confirm_text").Replace("{from}", from).Replace("{to}", to));
+        textYes.SafeText(I2L.SafeGet(data.IsReverting ? "metamorph_button_revert" : "metamorph_button_morph"));
         textRate.SafeActive(!data.IsReverting);
         textRate.SafeText($"{(hasTicket ? 100 : data.Rate)}%");
         textInfo.SafeActive(!data.IsReverting);

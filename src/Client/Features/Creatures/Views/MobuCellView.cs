@@ -63,6 +63,7 @@ public class MobuCellView : Component
     {
         TextLevel.SafeActive(_mobu.IsKavri());
         TextLevel.SafeText(I2L.SafeGet("level_number").Replace("{number}", $"{_mobu.xp.currentLevel}"));
+        Linker.UnsafeGet<SceneObject>(14).SafeActive(!_mobu.IsKavri());
     }
 
     public void UpdateDelegation() => LoanMarks.Show(_mobu, Delegating, Delegated);

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using UIManagement;
 
 namespace Mobu;
 
@@ -35,28 +34,13 @@ public partial class UserProfilePopup
 
         public void Reload()
         {
-            avatars = Locators.DataSystem.Get<AvatarInfos>().Where(row => row.unlocked || IsOwned(row)).ToList();
-            borders = Locators.DataSystem.Get<BorderInfos>().Where(row => row.unlocked || IsOwned(row)).ToList();
+            avatars = Locators.DataSystem.Get<AvatarInfos>().Where(row => row.CanUse()).ToList();
+            borders = Locators.DataSystem.Get<BorderInfos>().Where(row => row.CanUse()).ToList();
             (selectedAvatar, selectedBorder) = (Profile?.avatarInfo, Profile?.borderInfo);
         }
 
-        public void UpdateAvatarAndBorderIfChanged()
-        {
-            if (selectedAvatar == null || selectedBorder == null || $"{selectedAvatar.GetIndex()};{selectedBorder.GetIndex()}" is var choice && choice == Profile?.avatar)
-            {
-                return;
-            }
-            GameServerAPI.Dispatch(FluxActions.UpdateAvatar(choice), action =>
-            {
-                if (!action.IsSucceed)
-                {
-                    UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-                }
-            });
-        }
+        public void UpdateAvatarAndBorderIfChanged() => PlayerLook.Wear(selectedAvatar, selectedBorder);
 
         public void UpdateName(string newName, Action onCompleted) => PlayerName.Change(newName, onCompleted);
-
-        private static bool IsOwned(IItemRef row) => GameServerAPI.UserItems?.HasItem(row.ItemId) == true;
     }
 }

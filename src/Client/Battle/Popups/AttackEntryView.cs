@@ -1,0 +1,150 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Engine.Figures;
+using Mobu.Look;
+using Tovren.State;
+
+namespace Mobu;
+
+/// <summary>A line of the history: one fighter, the kind of card, the other fighter.</summary>
+public class AttackEntryView : Component, IPointerEnter, IPointerExit
+{
+    private const float TintTime = .25f;
+    private const float InTime = .4f;
+    private const float OutTime = .15f;
+    private const float Beyond = 10;
+
+    private static readonly Color colorActive = Color.Parse("#FFC8C8");
+
+    public SkeletonGraphic mobu1;
+    public SkeletonGraphic mobu2;
+
+    /// <summary>The same two when they are chimeras.</summary>
+    public Image mobu1Image;
+    public Image mobu2Image;
+    public CardAttributeView cardAttributeView;
+    public Label turnTxt;
+
+    /// <summary>Slides within the line.</summary>
+    public Transform rootRect;
+    public Image background;
+    public Sprite myTeamBGSprite;
+    public Sprite enemyTeamBGSprite;
+
+    [NotInTemplate] public Action onClick;
+    [NotInTemplate] public Action<AttackEntryView> onPointerEnter;
+    [NotInTemplate] public Action<AttackEntryView> onPointerExit;
+
+    [NotInTemplate] public CardActionParam Shown { get; private set; }
+
+    [NotInTemplate] public BattleCardInfo battleCardInfo { get; private set; }
+
+    public void OnClick() => onClick?.Invoke();
+
+    public void OnPointerEnter(PointerEvent pointer)
+    {
+        onPointerEnter?.Invoke(this);
+        Tint(colorActive);
+    }
+
+    public void OnPointerExit(PointerEvent pointer)
+    {
+        onPointerExit?.Invoke(this);
+        Tint(Color.White);
+    }
+
+    public void Setup(CardActionParam param, AttackHistoryView history)
+    {
+        Shown = param;
+        battleCardInfo = history.controller.cards.Find(param.cardUniqueId);
+        background.Sprite = param.yourTeam ? myTeamBGSprite : enemyTeamBGSprite;
+        background.Color = Color.White;
+        ShowKind();
+        var isHidden = history.IsHidden(param, battleCardInfo);
+        ShowFighter(param.attacker, mobu1, mobu1Image, isHidden, flipX: true);
+        ShowFighter(param.defender, mobu2, mobu2Image, isHidden, flipX: false);
+    }
+
+    public void ShowTurn()
+    {
+        turnTxt.Owner.Parent.Active = Shown.isNewTurn;
+        turnTxt.SafeText($"{I2L.turn} {Shown.turnNumber:D2}");
+    }
+
+    public void FlyIn(float delay, bool skipAnimation)
+    {
+        Tweens.Kill(rootRect);
+        SetX(skipAnimation ? 0 : -Beyond - rootRect.Size.X);
+        if (!skipAnimation)
+        {
+            rootRect.TweenAnchoredX(0, InTime).SetDelay(delay);
+        }
+    }
+
+    public Tween FlyOut(float delay)
+    {
+        Tweens.Kill(rootRect);
+        SetX(0);
+        return rootRect.TweenAnchoredX(-Beyond - rootRect.Size.X, OutTime).SetDelay(delay);
+    }
+
+    private void ShowKind()
+    {
+        if (battleCardInfo?.master is not { } card)
+        {
+            return;
+        }
+        var isShielding = battleCardInfo.cardState is { Shield: not 0 };
+        var attribute = isShielding ? nameof(AbilityType.Secret) : card.attributes.FirstOrDefault();
+        MasterAssetDB.LoadSpriteAsync($"card-tag/{(isShielding ? AbilityType.Secret : card.abilityType)}.png", (_, sprite) =>
+        {
+            if (sprite != null && !string.IsNullOrEmpty(attribute) && !this.IsMissing())
+            {
+                cardAttributeView.Setup(sprite, attribute, isShowName: true);
+            }
+        });
+    }
+
+    /// <summary>Stands still; nobody at all for a secret.</summary>
+    private static void ShowFighter(FighterState fighter, SkeletonGraphic figure, Image picture, bool isHidden, bool flipX)
+    {
+        var info = fighter?.Info;
+        var isChimera = info?.IsChimera() == true;
+        figure.Owner.Active = info != null && !isChimera && !isHidden;
+        picture.SafeActive(isChimera);
+        if (isChimera)
+        {
+            picture.SetSpriteFromMasterAssetDB(Locators.DataSystem.Get<ChimeraInfos>().Get(info.Id)?.avatar);
+        }
+        else if (info == null || isHidden)
+        {
+            // The place stays empty.
+        }
+        else if (info.IsMobu())
+        {
+            Locators.Mobu2dPexilGenerator.RenderMobuAsync(figure, fighter.FighterId, info.MorphedOrTovrenGene, null, (_, _) => Freeze(figure), flipX, "", info.IsMorphed());
+        }
+        else
+        {
+            Summoner2dFetcher.RenderAsync(figure, info.FighterCode, (_, _) => Freeze(figure), flipX: flipX);
+        }
+    }
+
+    private static void Freeze(SkeletonGraphic figure)
+    {
+        if (!figure.IsMissing())
+        {
+            figure.Freeze = true;
+        }
+    }
+
+    private void SetX(float x) => rootRect.AnchoredPosition = rootRect.AnchoredPosition with { X = x };
+
+    private void Tint(Color color)
+    {
+        Tweens.Kill(background);
+        background.TweenColor(color, TintTime);
+    }
+}

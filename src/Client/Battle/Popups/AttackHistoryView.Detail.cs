@@ -1,0 +1,63 @@
+using System;
+using Engine;
+
+namespace Mobu;
+
+// The whole card of the entry under the pointer. It glides from one to the next.
+public partial class AttackHistoryView
+{
+    private const float FadeTime = .2f;
+    private const float LeaveTime = .15f;
+    private const float GlideTime = .6f;
+
+    public CommonCard detailCard;
+
+    private AttackEntryView currentEntry;
+    private bool isShowDetail;
+    private float moveTime;
+
+    protected override void Update()
+    {
+        if (!detailCard.Owner.ActiveInHierarchy || currentEntry.IsMissing())
+        {
+            return;
+        }
+        moveTime -= Time.Delta;
+        var card = detailCard.Transform;
+        var room = card.Parent.Rect;
+        var half = card.Size.Y / 2;
+        var place = card.LocalPosition;
+        if (!card.Parent.TryPointToLocal(currentEntry.Transform.PointToWorld(currentEntry.Transform.Rect.Center), out var beside))
+        {
+            return;
+        }
+        var y = Math.Clamp(beside.Y, room.YMin + half, Math.Max(room.YMin + half, room.YMax - half));
+        card.LocalPosition = place with { Y = y + (place.Y - y) * Math.Clamp(moveTime, 0, 1) };
+    }
+
+    private void ShowDetail(AttackEntryView view)
+    {
+        (currentEntry, isShowDetail) = (view, true);
+        if (view.battleCardInfo == null)
+        {
+            return;
+        }
+        detailCard.Owner.Active = true;
+        detailCard.Reset();
+        detailCard.SetBattleCardInfo(IsHidden(view.Shown, view.battleCardInfo) ? null : view.battleCardInfo);
+        detailCard.DOFade(1, FadeTime);
+        moveTime = GlideTime;
+    }
+
+    private void HideDetail()
+    {
+        isShowDetail = false;
+        Runner.RunAfterSeconds(LeaveTime, () =>
+        {
+            if (!isShowDetail)
+            {
+                detailCard.DOFade(0, FadeTime);
+            }
+        }, this);
+    }
+}

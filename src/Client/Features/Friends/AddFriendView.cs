@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using Newtonsoft.Json;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Finds other players by their name or id while the player types.</summary>
+public class AddFriendView : BaseUIView
+{
+    private const string Searching = "search";
+    private const float LongestSearch = 6;
+    private const int PageSize = 100;
+    private const int MostShown = 30;
+
+    public UserView prefab;
+    public InputField searchKeyInput;
+    public SceneObject txtNoUserFound;
+
+    private readonly List<UserView> userViews = [];
+    private double searchInterval;
+    private double lastInputTime;
+    private string lastInputText = "";
+
+    public override Opening Opening => Opening.Screen;
+
+    private string searchText => searchKeyInput.Text.Trim();
+
+    public void OnSearchChanged() => lastInputTime = Time.RealNow;
+
+    public void OnSubmitSearch()
+    {
+        var keyword = searchText;
+        if (keyword.Length == 0)
+        {
+            return;
+        }
+        if (Guid.TryParse(keyword, out _))
+        {
+            GameServerAPI.Dispatch(FluxActions.GetProfile(keyword), _ =>
+                ShowIfAwaited(keyword, GameServerAPI.AddressBookState.GetProfile(keyword) is { } found ? [found] : []));
+            return;
+        }
+        UIManager.ShowLoading(Searching, LongestSearch);
+        GameServerAPI.Dispatch(FluxActions.SearchUser(keyword, 0, PageSize), action =>
+        {
+            UIManager.HideLoading(Searching);
+            ShowIfAwaited(keyword, action.IsSucceed && Json.TryRead<SearchData>(action.response) is { } reply ? reply.items : []);
+            if (!action.IsSucceed)
+            {
+                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+            }
+        });
+    }
+
+    /// <summary>Without the player himself and those to whom he is bound already.</summary>
+    public void SetData(IEnumerable<IProfileData> players)
+    {
+        var shown = players
+            .Where(player => player.userID != GameServerAPI.LoginState.userID && GameServerAPI.FriendsState?.Find(player.userID) == null)
+            .Take(MostShown).ToList();
+        Utils.ShowCachedViews(prefab, shown, userViews, (view, player) => view.SetInfo(player));
+        txtNoUserFound.SafeActive(shown.Count == 0);
+    }
+
+    protected override void Created() => prefab.SafeActive(false);
+
+    protected override void Enabled()
+    {
+        searchInterval = HttpConstants.Current.common.searchFriendInterval;
+        lastInputTime = Time.RealNow;
+    }
+
+    protected override void OnShown()
+    {
+        searchKeyInput.Text = "";
+        txtNoUserFound.SafeActive(false);
+    }
+
+    protected override void Update()
+    {
+        if (searchInterval <= 0 || Time.RealNow - lastInputTime <= searchInterval)
+        {
+            return;
+        }
+        lastInputTime = Time.RealNow;
+        if (!searchText.Equals(lastInputText, StringComparison.OrdinalIgnoreCase))
+        {
+            lastInputText = searchText;
+            OnSubmitSearch();
+        }
+    }
+
+    /// <summary>An answer that comes after that of a later search is not shown.</summary>
+    private void ShowIfAwaited(string keyword, IEnumerable<IProfileData> players)
+    {
+        if (!this.IsMissing() && keyword.Equals(lastInputText, StringComparison.OrdinalIgnoreCase))
+        {
+            SetData(players);
+        }
+    }
+
+    private sealed class SearchData
+    {
+        [JsonProperty("_items")]
+        public List<IProfileData> items = [];
+    }
+}

@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using Newtonsoft.Json;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Whom the player doesn't want to hear of.</summary>
+public class BlacklistView : BaseUIView
+{
+    private const string LoadingList = "load_blacklist";
+    private const string LoadingNames = "load_profile";
+    private const float LongestLoading = 6;
+    private const int PageSize = 100;
+
+    public InputField searchKeyInput;
+    public Label titleText;
+    public SceneObject goEmptyList;
+    public AsyncUserView prefabUserView;
+
+    private readonly List<AsyncUserView> userViews = [];
+    private List<BlockedData> caches = [];
+
+    public override Opening Opening => Opening.Screen;
+
+    private string searchText => searchKeyInput.Text.Trim();
+
+    public void OnSearchChanged()
+    {
+        var shown = caches.FindAll(player => player.name?.Contains(searchText, StringComparison.OrdinalIgnoreCase) ?? searchText.Length == 0);
+        Utils.ShowCachedViews(prefabUserView, shown, userViews, (view, player) =>
+        {
+            view.SetInfo(player.blockedID);
+            view.onUnblocked = _ => OnUnblocked(player.blockedID);
+        });
+        goEmptyList.SafeActive(shown.Count == 0);
+    }
+
+    protected override void Created()
+    {
+        prefabUserView.SafeActive(false);
+        searchKeyInput.Changed.Add(_ => OnSearchChanged());
+    }
+
+    protected override void OnShown()
+    {
+        searchKeyInput.Text = "";
+        titleText.SafeText("");
+        UIManager.ShowLoading(LoadingList, LongestLoading);
+        GameServerAPI.Dispatch(FluxActions.GetBlockedUsers(0, PageSize), action =>
+        {
+            UIManager.HideLoading(LoadingList);
+            if (this.IsMissing())
+            {
+                return;
+            }
+            if (action.IsSucceed)
+            {
+                caches = Json.TryRead<ResponseData>(action.response)?.items ?? [];
+            }
+            titleText.SafeText(I2L.your_blacklist_number.Replace("{number}", caches.Count.Format()));
+            titleText.SafeActive(caches.Count > 0);
+            LoadNames();
+        });
+    }
+
+    /// <summary>The list comes as a whole, once every name is known.</summary>
+    private void LoadNames()
+    {
+        if (caches.Count == 0)
+        {
+            OnSearchChanged();
+            return;
+        }
+        UIManager.ShowLoading(LoadingNames, LongestLoading);
+        var waiting = caches.Count;
+        foreach (var player in caches.ToList())
+        {
+            AddressBookStateCache.GetProfile(player.blockedID, profile =>
+            {
+                player.name = profile.OrUnknown(player.blockedID).name;
+                if (--waiting == 0 && !this.IsMissing())
+                {
+                    UIManager.HideLoading(LoadingNames);
+                    OnSearchChanged();
+                }
+            });
+        }
+    }
+
+    private void OnUnblocked(string userId)
+    {
+        caches.RemoveAll(player => player.blockedID == userId);
+        OnSearchChanged();
+    }
+
+    private sealed class BlockedData
+    {
+        public string blockedID;
+        public string name;
+    }
+
+    private sealed class ResponseData
+    {
+        [JsonProperty("_items")]
+        public List<BlockedData> items = [];
+    }
+}

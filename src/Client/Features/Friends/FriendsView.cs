@@ -1,0 +1,86 @@
+using System.Linq;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The player's friends, those whom he asked, and the chosen one at large.</summary>
+public class FriendsView : BaseUIView
+{
+    private const int PageSize = 100;
+    private const double SlideTime = .2;
+
+    public HomeFriendScroller friendScrollSnap;
+    public FriendEntryView friendDetailView;
+    public SceneObject noFriendRect;
+
+    /// <summary>Where the sheet of the chosen friend comes from, and where it stays.</summary>
+    public float hidePosX = 461;
+    public float showPosX;
+
+    public override Opening Opening => Opening.Screen;
+
+    public static void RequestReloadFriendData()
+    {
+        GameServerAPI.Dispatch(FluxActions.GetFriends(0, PageSize));
+        GameServerAPI.Dispatch(FluxActions.GetFriendsWithState(0, PageSize));
+    }
+
+    public void OnSelectFriend(FriendEntryView entryView)
+    {
+        friendDetailView.SetInfo(entryView.friendEntry);
+        if (!friendDetailView.Owner.Active)
+        {
+            friendDetailView.SafeActive(true);
+            var place = friendDetailView.Transform;
+            place.AnchoredPosition = place.AnchoredPosition with { X = hidePosX };
+            place.TweenAnchoredX(showPosX, SlideTime);
+        }
+    }
+
+    protected override void Created()
+    {
+        friendScrollSnap.onSelect = OnSelectFriend;
+        GameServerAPI.On<FriendsData>(this, OnFriendsChanged);
+        GameServerAPI.On<FriendOnlinesData>(this, (_, _) => FillIfOpen());
+    }
+
+    protected override void Enabled()
+    {
+        friendDetailView.SafeActive(false);
+        RequestReloadFriendData();
+    }
+
+    protected override void OnBeforeShow(object initData) => OnFillData();
+
+    private void OnFriendsChanged(FriendsData old, FriendsData now)
+    {
+        FillIfOpen();
+        if (friendDetailView.Owner.Active && now?.Find(friendDetailView.friendEntry.friendId) == null)
+        {
+            friendDetailView.SafeActive(false);
+        }
+    }
+
+    private void FillIfOpen()
+    {
+        if (Active)
+        {
+            OnFillData();
+        }
+    }
+
+    /// <summary>Who is there comes first, then who was there last. What others ask stands behind its own tab.</summary>
+    private void OnFillData()
+    {
+        var friends = (GameServerAPI.FriendsState?.Items ?? [])
+            .Where(entry => entry.friendStatus == FriendStatus.Accepted || entry.isMyRequest)
+            .Select(entry => (entry, presence: GameServerAPI.FriendOnlines?.Find(entry.friendId)))
+            .OrderByDescending(friend => friend.presence?.isOnline == true)
+            .ThenByDescending(friend => friend.presence?.lastTimeOnline ?? 0)
+            .ThenByDescending(friend => friend.entry.friendId, System.StringComparer.Ordinal)
+            .Select(friend => friend.entry).ToList();
+        noFriendRect.SafeActive(friends.Count == 0);
+        friendScrollSnap.SetData(friends);
+    }
+}

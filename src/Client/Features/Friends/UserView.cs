@@ -1,0 +1,58 @@
+using System;
+using Core;
+using Engine;
+using QV.DynamicScroller;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Another player, who can be asked to be a friend.</summary>
+public class UserView : ScrollerCellView
+{
+    public Button buttonAddFriend;
+    public Label nameText;
+    public Label addressText;
+    public UserAvatarView avatarView;
+
+    public Action<UserView> onBlocked;
+    public Action<UserView> onUnblocked;
+    public Action<UserView> onFriendRequested;
+    [NotInTemplate] public IProfileData profile;
+
+    public void SetInfo(IProfileData player)
+    {
+        profile = player;
+        nameText.SafeText(player.name);
+        addressText.SafeText(player.userID);
+        avatarView.OrNull()?.Setup(player);
+        RefreshButtons();
+    }
+
+    public void OnAddButtonClicked()
+    {
+        var player = profile;
+        GameServerAPI.Dispatch(FluxActions.AddFriend(player.userID), action =>
+        {
+            if (!action.IsSucceed)
+            {
+                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+            }
+            else
+            {
+                SignalHub.Emit(new FriendAddSignal { userId = player.userID });
+                if (profile == player)
+                {
+                    onFriendRequested?.Invoke(this);
+                    this.SafeActive(false);
+                }
+            }
+            RefreshButtons();
+        });
+    }
+
+    public void OnBlockClicked() => PlayerQuestions.Block(profile, () => onBlocked?.Invoke(this));
+
+    public void OnUnblockClick() => PlayerQuestions.Unblock(profile, () => onUnblocked?.Invoke(this));
+
+    private void RefreshButtons() => buttonAddFriend.SafeActive(GameServerAPI.FriendsState?.Find(profile.userID) == null);
+}

@@ -1,0 +1,29 @@
+using Core.UIScrollView;
+
+namespace Mobu.Leaderboard;
+
+/// <summary>What each rank of the season brings when it is reached for the first time.</summary>
+public class FirstTimeUIHandler : BaseUIHandler
+{
+    public override void OnShown()
+    {
+        view.txtNoLeaderboard.SafeActive(true);
+        view.txtNoLeaderboard.SafeText(I2L.no_available_leaderboard);
+        view.scrollViewLeaderboard.Clear();
+        var list = view.scrollviewReward;
+        list.Clear();
+        var season = SeasonService.instance.GetRecentSeason();
+        view.txtInfo.SafeText(season == null ? I2L.off_season_description
+            : SeasonService.instance.GetCurrentSeason() != null ? I2L.season_first_time_reward_description
+            : I2L.first_time_reward_passed);
+        if (SeasonService.instance.GetListSeasonRankReward(season) is { } rewards)
+        {
+            list.FuncItemType = _ => "first_time";
+            list.ActionItemDisplay = cell => cell.Get<FirstTimeRewardView>().Setup(rewards[cell.Index]);
+            list.DataSource = rewards;
+            list.Rebuild(RebuildType.All);
+        }
+    }
+
+    public override void OnHidden() => view.txtNoLeaderboard.SafeActive(false);
+}

@@ -1,0 +1,9 @@
+namespace Mobu;
+
+public enum LeaderboardType
+{
+    Season,
+    OffSeason,
+    Collectible,
+    FirstTime,
+}

@@ -1,0 +1,33 @@
+using System.Linq;
+using Core;
+using Mobu.Tests.Common;
+using Mobu.Tests.Net;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+public sealed class LooksTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Fact]
+    public void The_player_wears_what_he_chose_and_keeps_a_few_favourites()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        using var speech = new Speech(("sticker_favorite_cap_limit", "enough"));
+        Locator<AssetDB>.Set(new());
+        HttpConstants.Current.common.stickerFavoriteCap = 2;
+        UIManager.Open(UINames.Home.CosmeticCollection);
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is CosmeticsCollection { Active: true });
+        var view = (CosmeticsCollection)UIManager.GetCurrentView();
+
+        view.Choose(Locators.DataSystem.Get<AvatarInfos>().First(avatar => avatar.GetIndex() == "2"));
+        view.Choose(Locators.DataSystem.Get<AvatarInfos>().First(avatar => !avatar.CanUse()));
+        var stickers = Locators.DataSystem.Get<StickerInfos>().Where(sticker => sticker.CanUse()).Take(3).ToList();
+        stickers.ForEach(view.Choose);
+        Assert.Equal(stickers.Take(2).Select(sticker => sticker.id), ClientData.CommonData.favStickers);
+        UIManager.GetCurrentView().Hide();
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() == view);
+        view.Hide();
+        Frames.RunUntil(client.Host, () => GameServerAPI.ProfileState.avatar == "2;0");
+    }
+}
