@@ -46,6 +46,7 @@ public sealed partial class Player : IDisposable
         Launch.ReadFirstScene();
         _launch = starting.GetAwaiter().GetResult();
         s_port = new Uri(_launch.Server!.Address).Port;
+        Troubles.KeepGiftsClosed = true;
         trouble?.Invoke(Troubles);
         _launch.OpenFirstScene();
     }
