@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Core;
 using Engine;
@@ -49,17 +50,35 @@ public sealed class AdventureTests
         Scenes.Find<BattleController>()!.connection.RequestSurrender();
         Assert.False(HasWon(player));
         player.See(UINames.Roguelike.RoguelikeLobby);
+
+        // The latest comes first.
+        player.Press("History");
+        player.See(UINames.Home.MatchHistory);
+        player.WaitFor(() => Scenes.FindAll<MatchHistoryEntry>().Count() > 1, "Both battles in the history");
+        player.Wait(1);
+        player.Picture("adventure-history");
+        player.Press("Replay");
+        player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.IsRecording == true, "The replay");
+        player.See(UINames.Dialog.GameOver_Roguelike);
+        player.Wait(1.5);
+        player.Press("Hide");
+        player.See(UINames.Home.MatchHistory);
     }
 
+    private const double LongestBattle = 240;
+
     /// <summary>Plays what can be played until the battle is over.</summary>
-    private static void Fight(Player player)
+    /// <param name="meanwhile">What he does besides.</param>
+    internal static void Fight(Player player, Action? meanwhile = null)
     {
         player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The battle");
         var battle = Scenes.Find<BattleController>()!;
-        while (!battle.end.isGameOver)
+        for (var end = player.Seconds + LongestBattle; !battle.end.isGameOver;)
         {
+            Assert.True(player.Seconds < end, "The battle has no end.");
             player.Wait(.2);
-            if (!battle.IsOwnTurn || battle.playback.IsBusy || battle.connection.pendingActions.Count > 0)
+            meanwhile?.Invoke();
+            if (Tutorial.BattleTutorialManager.HoldsCards || !battle.IsOwnTurn || battle.playback.IsBusy || battle.connection.pendingActions.Count > 0)
             {
                 continue;
             }

@@ -33,11 +33,14 @@ public sealed partial class Player : IDisposable
     private readonly Launch _launch;
     private readonly Stopwatch _watch = Stopwatch.StartNew();
     private readonly List<string> _mistakes = [];
+    private readonly bool _isNew;
     private double _lastFrame;
 
     /// <param name="home">Where the game keeps everything; the same folder means the same machine.</param>
-    public Player(string home, Action<Troubles>? trouble = null)
+    /// <param name="isNew">Whether stories and tutorials come; others know the game.</param>
+    public Player(string home, Action<Troubles>? trouble = null, bool isNew = false)
     {
+        _isNew = isNew;
         Platform.DataFolder = home;
         Templates.Mistake += _mistakes.Add;
         // As in the program, the services start while the window opens.
@@ -140,6 +143,10 @@ public sealed partial class Player : IDisposable
     private void Frame()
     {
         var now = Seconds;
+        if (HttpConstants.Current?.common is { } common && !_isNew)
+        {
+            (common.skipStory, common.skipTutorial) = (true, true);
+        }
         _host.Step(Math.Clamp(now - _lastFrame, .001, .1));
         _lastFrame = now;
         Thread.Sleep(3);

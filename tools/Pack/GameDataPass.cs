@@ -16,6 +16,7 @@ public static class GameDataPass
         var faults = new Faults();
         var texts = new TextPass(Path.Combine(content, "texts"), faults);
         var tables = new TablePass(Path.Combine(content, "tables"), texts, faults);
+        tables.AddDocuments(Path.Combine(content, "tutorials"));
         TemplateTerms.Check(content, texts, faults);
         if (faults.Report())
         {

@@ -1,12 +1,198 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using MobuCore.Singleton;
+using UIManagement;
+
 namespace Mobu.Tutorial;
 
-/// <summary>Guides new players. Nothing is guided yet, so it never plays.</summary>
-public static partial class TutorialManager
+/// <summary>Leads through one tutorial at a time: each step is shown when its screen is before the player.</summary>
+[VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
+public class TutorialManager : VessaSingleton<TutorialManager>
 {
-    public static bool isPlaying => false;
-}
+    private const int Completed = 2;
 
-public static partial class BattleTutorialManager
-{
-    public static bool isPlaying => false;
+    /// <summary>A story, or waiting, is part of the step that is shown.</summary>
+    private static readonly string[] PassingViews = ["Story", "SystemLoadingCircle"];
+
+    public TutorialView tutorialView;
+    public SceneObject currentRoot;
+    public TutorialInfo currentInfo;
+    public int currentIndex = -1;
+    public bool requiredStepsOnly;
+
+    private bool _isPaused;
+
+    public TutorialConfig currentConfig { get; private set; }
+
+    public static bool isPlaying => UnsafeInstance is { currentInfo: not null, currentConfig: { } config, currentIndex: var index } && index >= 0 && index < config.steps.Count;
+
+    /// <summary>The battle has tutorials of its own, which use the same overlay.</summary>
+    public bool IsPaused
+    {
+        get => _isPaused;
+        set
+        {
+            _isPaused = value;
+            if (!value)
+            {
+                OnUIChange(null, null, UIMotion.Shown);
+            }
+        }
+    }
+
+    /// <summary>The one for whom no item is needed.</summary>
+    public static TutorialInfo FirstTutorial() => Locators.DataSystem.Get<TutorialInfos>().FirstOrDefault(info => string.IsNullOrEmpty(info.itemId));
+
+    public static SceneObject GetCurrentUI() => TopView.Find()?.Owner;
+
+    public static int GetNextIndex(List<TutorialStep> steps, bool require, int currentIndex) =>
+        steps.FindIndex(Math.Min(currentIndex + 1, steps.Count), step => !require || step.require);
+
+    public static void TrackTutorial(string id) => SignalHub.Emit(new ABTestingStartSignal { feature = "first_tutorial", scenarioId = id });
+
+    /// <summary>What every tutorial ends with, also one that was declined.</summary>
+    /// <param name="callback">Gets the items that changed, or none.</param>
+    public static void CompleteTutorial(string tutorialId, bool isSkip, bool showRewards, Action<List<UserItem>> callback)
+    {
+        if (Locators.DataSystem.Get<TutorialInfos>().Get(tutorialId) is not { } info)
+        {
+            callback?.Invoke(null);
+            return;
+        }
+        var isReplay = GameServerAPI.UserItems.GetQuantity(info.itemId) > 1;
+        if (isReplay)
+        {
+            callback?.Invoke(null);
+        }
+        else
+        {
+            var action = FluxActions.CompleteTutorial(info.itemId);
+            action.showRewards = showRewards;
+            UserDataReducer.FetchAndMonitor(action, callback);
+        }
+        TutorialProgress.SetDone(info.id);
+        if (ClientData.Progression is { } progression && progression.tutorial != Completed)
+        {
+            progression.tutorial = Completed;
+            ClientData.CheckSave();
+        }
+        SignalHub.Emit(new TutorialStatusSignal());
+        SignalHub.Emit(new TutorialCompleteSignal { tutorialId = tutorialId, isReplay = isReplay, isSkip = isSkip });
+    }
+
+    public void StartTutorial(TutorialInfo info, bool onlyRequiredSteps)
+    {
+        tutorialView ??= TutorialView.Find();
+        (currentInfo, currentConfig, requiredStepsOnly) = (info, info.GetConfig(), onlyRequiredSteps);
+        if (currentConfig != null)
+        {
+            if (!onlyRequiredSteps || currentConfig.hidePopupsOnStart)
+            {
+                UIManager.HideAll(LayerType.Popup, true);
+            }
+            currentIndex = GetNextIndex(currentConfig.steps, requiredStepsOnly, -1);
+        }
+        if (currentConfig == null || currentIndex < 0)
+        {
+            Rest();
+        }
+        else
+        {
+            OnUIChange(null, null, UIMotion.Shown);
+        }
+        SignalHub.Emit(new TutorialStatusSignal());
+    }
+
+    public void OnUIChange(BaseLayerView layer, BaseUIView view, UIMotion motion)
+    {
+        // A waiting sign comes and goes without the player.
+        if (!isPlaying || _isPaused || view?.viewProperty.Layer == LayerType.Loading)
+        {
+            return;
+        }
+        var top = GetCurrentUI();
+        if (PassingViews.Contains(TopView.NameOf(top)))
+        {
+            return;
+        }
+        currentRoot = top;
+        if (tutorialView.isShown)
+        {
+            tutorialView.Finish();
+        }
+        if (!tutorialView.isShown)
+        {
+            CheckTriggerStep(currentRoot);
+        }
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        tutorialView = TutorialView.Find();
+        tutorialView.OnFinish += OnStepFinished;
+        UIManager.onUIVisibleChanged += OnUIChange;
+        Scenes.Loaded += OnSceneLoaded;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        UIManager.onUIVisibleChanged -= OnUIChange;
+        Scenes.Loaded -= OnSceneLoaded;
+        if (!tutorialView.IsMissing())
+        {
+            tutorialView.OnFinish -= OnStepFinished;
+            tutorialView.Clear();
+        }
+    }
+
+    protected virtual void CheckTriggerStep(SceneObject root)
+    {
+        if (isPlaying && !_isPaused && root != null && currentConfig.steps[currentIndex] is var step && step.page == TopView.NameOf(root))
+        {
+            ShowStep(step, root);
+        }
+    }
+
+    protected virtual void ShowStep(TutorialStep step, SceneObject root) => tutorialView.ShowStep(step, root, () => Internal_CompleteTutorial(isSkip: true));
+
+    protected virtual void OnStepFinished(TutorialStep step, SceneObject root)
+    {
+        if (!isPlaying || _isPaused)
+        {
+            return;
+        }
+        currentIndex = GetNextIndex(currentConfig.steps, requiredStepsOnly, currentIndex);
+        if (currentIndex < 0)
+        {
+            Internal_CompleteTutorial(isSkip: false);
+        }
+        else if (currentRoot == root)
+        {
+            CheckTriggerStep(currentRoot);
+        }
+    }
+
+    private void OnSceneLoaded(Scene scene) => OnUIChange(null, null, UIMotion.Shown);
+
+    private void Internal_CompleteTutorial(bool isSkip)
+    {
+        if (currentInfo == null)
+        {
+            return;
+        }
+        var (id, sendComplete) = (currentInfo.id, currentConfig?.sendComplete == true);
+        Rest();
+        if (sendComplete)
+        {
+            CompleteTutorial(id, isSkip, showRewards: true, null);
+        }
+    }
+
+    private void Rest() => (currentInfo, currentConfig, currentIndex) = (null, null, -1);
 }

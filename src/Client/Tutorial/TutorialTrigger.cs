@@ -1,12 +1,142 @@
 using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Core;
+using Engine;
+using UIManagement;
 
 namespace Mobu.Tutorial;
 
-/// <summary>Offers a tutorial when one is due. None is yet.</summary>
-public static partial class TutorialTrigger
+/// <summary>Offers the tutorial that is due when the player stands at home.</summary>
+public class TutorialTrigger : Component
 {
+    private const float Quiet = 4;
+    private const string ChainItem = "feature_sync_mobu_tutorial";
+
+    private static TutorialTrigger s_instance;
+
+    private List<TutorialInfo> _tutorialInfos = [];
+    private bool _isConfirming;
+    private bool _isUpdating;
+
+    public static TutorialTrigger instance
+    {
+        get
+        {
+            if (s_instance.IsMissing() && (s_instance = Scenes.Find<TutorialTrigger>(inactive: true)) == null)
+            {
+                Log.Error("Tutorial", "not found Tutorial Trigger instance");
+            }
+            return s_instance;
+        }
+    }
+
+    /// <summary>Keeps what else opens at home waiting while a question or a tutorial is before the player.</summary>
     public static IEnumerator JobCheckAndShow(float delay)
     {
-        yield break;
+        if (instance is not { _isUpdating: false } trigger || trigger.Check() is not { } info)
+        {
+            yield break;
+        }
+        if (HttpConstants.Current.common.skipTutorial)
+        {
+            TutorialManager.CompleteTutorial(info.id, isSkip: true, showRewards: true, null);
+            yield break;
+        }
+        if (delay > 0)
+        {
+            yield return new WaitSeconds(delay);
+        }
+        trigger.ShowConfirm(info);
+        yield return new WaitUntil(() => !trigger._isConfirming);
+        yield return null;
+        // A popup would end the step that it covers.
+        for (var quiet = 0f; TutorialManager.isPlaying && quiet < Quiet; quiet += Time.Delta)
+        {
+            quiet = TutorialManager.instance.tutorialView.isShown ? 0 : quiet;
+            yield return null;
+        }
     }
+
+    public virtual TutorialInfo Check()
+    {
+        if (TutorialManager.isPlaying || _isConfirming)
+        {
+            return null;
+        }
+        return _tutorialInfos.FirstOrDefault(IsDue) ?? (ClientData.Progression?.tutorial == 1 ? TutorialManager.FirstTutorial() : null);
+    }
+
+    public virtual void ShowConfirm(TutorialInfo info)
+    {
+        if (_isConfirming)
+        {
+            return;
+        }
+        SignalHub.Emit(new TutorialShowSignal { info = info });
+        if (info == TutorialManager.FirstTutorial())
+        {
+            Play(info);
+            return;
+        }
+        _isConfirming = true;
+        UIManager.ShowConfirmPopup(I2L.SafeGet("notice", "Notice"), Question(info.id), false, I2L.confirm_play, I2L.confirm_skip, isConfirmed =>
+        {
+            if (isConfirmed)
+            {
+                Play(info);
+                _isConfirming = false;
+            }
+            else
+            {
+                Decline(info);
+            }
+        });
+    }
+
+    /// <summary>Whether to play it, or to play it again.</summary>
+    public static string Question(string tutorialId) =>
+        I2L.SafeGet($"Tutorial/{(Utils.GetTutorialQuantity(tutorialId) < 2 ? "play" : "replay")}_{tutorialId}");
+
+    protected override void Created()
+    {
+        _tutorialInfos = [.. Locators.DataSystem.Get<TutorialInfos>()];
+        GameServerAPI.RegisterActionRequestEvent(OnActionRequest);
+        GameServerAPI.RegisterActionResponsedEvent(OnActionResponsed);
+        WhenGone(() =>
+        {
+            GameServerAPI.UnregisterActionRequestEvent(OnActionRequest);
+            GameServerAPI.UnregisterActionResponsedEvent(OnActionResponsed);
+        });
+    }
+
+    private static bool IsDue(TutorialInfo info) =>
+        !string.IsNullOrEmpty(info.itemId)
+        && !HttpConstants.Current.featureSetting.IsHidden(info.itemId)
+        && GameServerAPI.UserItems.SafeFind(info.itemId).quantity == 1
+        && !TutorialProgress.IsDone(info.id)
+        && (info.itemId != ChainItem || !string.IsNullOrEmpty(GameServerAPI.LoginState?.payload?.kavriAddress));
+
+    private static void Play(TutorialInfo info)
+    {
+        TutorialManager.instance.StartTutorial(info, onlyRequiredSteps: false);
+        SignalHub.Emit(new TutorialPlaySignal { info = info, isPlay = true });
+    }
+
+    private void Decline(TutorialInfo info)
+    {
+        TutorialManager.CompleteTutorial(info.id, isSkip: true, showRewards: true, null);
+        if (GuideReplayTutorial.IsShowReplayGuide(info.id))
+        {
+            UIManager.Open(UINames.Home.GuideReplayTutorial, new GuideReplayTutorial.ViewData { tutorialId = info.id }, _ => _isConfirming = false);
+        }
+        else
+        {
+            _isConfirming = false;
+        }
+    }
+
+    private void OnActionRequest(FluxAction action) => _isUpdating |= action.Type == FluxActions.Type.OnboardingItem;
+
+    private void OnActionResponsed(FluxAction action) => _isUpdating &= action.Type != FluxActions.Type.OnboardingItem;
 }

@@ -40,7 +40,7 @@ static class Newcomer
         player.Settings = JObject.FromObject(new
         {
             common = new { currentTeam = team.ID },
-            progression = new { tutorial = 2 },
+            progression = new { tutorial = 1 },
             delegation = new { cacheGeneInfos = new object() },
         });
 

@@ -95,6 +95,7 @@ sealed partial class Match
     object Describe(List<string> offer, int rerolls) => new
     {
         client_ids = seats.Select(seat => seat.Player.UserId),
+        names = seats.Select(seat => seat.Player.Name),
         genes = seats.SelectMany(seat => seat.Genes).ToDictionary(),
         game_buff_candidates = offer,
         reroll_chances = rerolls,
@@ -102,6 +103,8 @@ sealed partial class Match
 
     ChimeraTeam PickChimeras()
     {
+        if (IsLesson(mode))
+            return lessonFoe;
         ChimeraTeam[] teams = [.. server.BattleTables.Teams[seats[0].Goal]];
         return teams[Random.Shared.Next(teams.Length)];
     }

@@ -30,7 +30,7 @@ sealed partial class Match
     async Task Fight()
     {
         startedAt = server.Time.GetUtcNow().ToUnixTimeSeconds();
-        battle = new(server.BattleTables, Plan());
+        battle = Begin();
         foreach (var seat in seats)
             ForPlayer(seat, call => call.Me.State.Become(mode == "pve" ? PlayerState.InAdventure : PlayerState.InBattle, call.Seconds, call.Me.State.Data));
         TellAll("game_started");
@@ -39,11 +39,25 @@ sealed partial class Match
             await (battle.Active == seats.Length ? LetChimerasAct() : seats[battle.Active].Client == null ? LetComputerPlay(seats[battle.Active]) : Play(seats[battle.Active]));
     }
 
+    /// <summary>The first lesson speaks of certain cards, so they are dealt first, where the team has them.</summary>
+    Battle Begin()
+    {
+        for (int tries = 0; MeetsChimeras && IsLesson(mode) && tries < 300; tries++)
+        {
+            var dealt = new Battle(server.BattleTables, Plan());
+            var trial = dealt.Copy();
+            trial.StartTurn();
+            if (lessonCards.All(id => trial.Sides[0].Piles[Pile.Hand].Any(card => card.Ability.Id == id)))
+                return dealt;
+        }
+        return new(server.BattleTables, Plan());
+    }
+
     BattleSetup Plan() => new()
     {
-        Mode = mode switch { "blitz" => BattleMode.Blitz, "haunted" => BattleMode.Haunted, "pve" => BattleMode.Adventure, _ => BattleMode.Duel },
+        Mode = mode switch { "blitz" => BattleMode.Blitz, "haunted" => BattleMode.Haunted, _ when MeetsChimeras => BattleMode.Adventure, _ => BattleMode.Duel },
         Players = [.. seats.Select(seat => seat.Player)],
-        Chimeras = chimeras = mode == "pve" ? PickChimeras() : null,
+        Chimeras = chimeras = MeetsChimeras ? PickChimeras() : null,
         Node = seats[0].Goal.Node,
         Seed = (ulong)Random.Shared.NextInt64(),
         BattleType = TypeName,

@@ -14,6 +14,12 @@ sealed partial class Match
     /// <summary>Who gives up earlier than this, or with fewer cards played, gets nothing.</summary>
     const int earlyTurn = 15, fewCards = 5;
 
+    /// <summary>One slime, as weak as they come.</summary>
+    static readonly ChimeraTeam lessonFoe = new(101, [("Slime", 0, 0)]);
+
+    /// <summary>A bite, and a shield against the answer.</summary>
+    static readonly string[] lessonCards = ["beast-mouth-05", "plant-ears-02"];
+
     ChimeraTeam? chimeras;
 
     /// <summary>The player goes on to another place of the adventure.</summary>

@@ -30,12 +30,15 @@ sealed partial class Match
     {
         (this.server, this.mode, this.seats) = (server, mode, seats);
         // Chimeras have no seat.
-        if (mode != "pve" && seats.Length == 1)
+        if (!MeetsChimeras && seats.Length == 1)
             this.seats = [seats[0], Lineup.Against(seats[0], server.Content)];
     }
 
     /// <summary>Its players are free to queue again.</summary>
     public bool IsOver { get; private set; }
+
+    /// <summary>Lessons with a place on the map, too.</summary>
+    bool MeetsChimeras => mode == "pve" || IsLesson(mode) && seats[0].Goal.Node > 0;
 
     bool IsAgainstComputer => Array.Exists(seats, seat => seat.Client == null);
 

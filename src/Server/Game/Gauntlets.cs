@@ -33,7 +33,7 @@ static class Gauntlets
         return new { row.Currency, quantity = call.Items[row.Currency] };
     });
 
-    /// <summary>Counts a battle. The last one ends the run and pays it out.</summary>
+    /// <summary>Counts a battle. Each win brings what its step holds; the last win or loss ends the run.</summary>
     /// <param name="score">1 for a win, 0 for a loss.</param>
     public static void Count(Call call, double score)
     {
@@ -45,14 +45,14 @@ static class Gauntlets
         session.TotalDraw += score is > 0 and < 1 ? 1 : 0;
         session.CurrentWinStreak = score == 1 ? session.CurrentWinStreak + 1 : 0;
         session.MaxWinStreak = Math.Max(session.MaxWinStreak, session.CurrentWinStreak);
+        if (score == 1)
+            foreach (var reward in call.Tables.GauntletRewards.Where(reward => reward.GauntletID == session.GauntletID
+                && reward.BattleWinAmount == session.TotalWin && reward.RequiredWinStreak <= session.MaxWinStreak
+                && reward.MinBattleLoseAmount <= session.TotalLose && session.TotalLose <= reward.MaxBattleLoseAmount))
+                call.Items.Give(reward.RewardPack);
         double lost = session.TotalLose * row.LosePointPerLoseMatch + session.TotalDraw * row.LosePointPerDrawMatch;
-        if (session.TotalWin < row.WinPoint && lost < row.LosePoint)
-            return;
-        call.Me.Gauntlet = null;
-        foreach (var reward in call.Tables.GauntletRewards.Where(reward => reward.GauntletID == session.GauntletID
-            && reward.BattleWinAmount == session.TotalWin && reward.RequiredWinStreak <= session.MaxWinStreak
-            && reward.MinBattleLoseAmount <= session.TotalLose && session.TotalLose <= reward.MaxBattleLoseAmount))
-            call.Items.Give(reward.RewardPack);
+        if (session.TotalWin >= row.WinPoint || lost >= row.LosePoint)
+            call.Me.Gauntlet = null;
     }
 
     public static GauntletSession? Running(Call call) =>

@@ -22,6 +22,9 @@ static class BattleRecorder
         return 0;
     }
 
+    /// <summary>A battle with everything that happened in it.</summary>
+    public static byte[] Record(ulong seed, bool isPve) => Writer.Bytes(Play(seed, isPve).Recording(Viewer.Spectator));
+
     static Battle Play(ulong seed, bool isPve)
     {
         var chance = new Chance(seed);

@@ -1,11 +1,7 @@
 using System;
 using System.Diagnostics;
-using System.IO;
-using System.Threading;
-using System.Threading.Tasks;
 using Engine;
 using Mobu.Benchmarks.Screens;
-using UIManagement;
 
 namespace Mobu.Benchmarks.Home;
 
@@ -13,22 +9,14 @@ namespace Mobu.Benchmarks.Home;
 static class HomeBenchmark
 {
     const int Frames = 240;
-    const double Patience = 60;
 
     public static int Run(bool inMemory)
     {
-        Platform.DataFolder = Directory.CreateTempSubdirectory("mobu-benchmark").FullName;
         using var display = inMemory ? null : VirtualDisplay.OpenIfNeeded();
-        var starting = Task.Run(() => Launch.StartAsync());
-        using var host = inMemory ? new Host(1920, 1080) : new WindowHost("Benchmark", 1920, 1080);
-        Launch.ReadFirstScene();
-        var launch = starting.GetAwaiter().GetResult();
-        launch.OpenFirstScene();
-        WaitFor(host, static () => UIManager.GetCurrentView() is LoginPopup_v2);
-        ((LoginPopup_v2)UIManager.GetCurrentView()).OnClick_Play();
-        WaitFor(host, static () => UIManager.GetCurrentView() is HomeCentreView { IsStanding: true });
+        using var game = new GameAtHome(() => inMemory ? new Host(1920, 1080) : new WindowHost("Benchmark", 1920, 1080));
+        var host = game.Host;
         var end = Stopwatch.StartNew();
-        WaitFor(host, () => end.Elapsed.TotalSeconds > 4);
+        game.WaitFor(() => end.Elapsed.TotalSeconds > 4);
 
         var process = Process.GetCurrentProcess();
         var before = process.TotalProcessorTime;
@@ -44,17 +32,6 @@ static class HomeBenchmark
         Array.Sort(times);
         Console.WriteLine(FormattableString.Invariant(
             $"home at {Screen.Width} x {Screen.Height}: a frame takes {times[Frames / 2]:F1} ms, the quickest tenth {times[Frames / 10]:F1} ms, and {work:F1} ms of all processors; {process.WorkingSet64 >> 20} MB"));
-        Task.Run(async () => await launch.DisposeAsync()).GetAwaiter().GetResult();
         return times[Frames / 2] <= 1000 / 60.0 ? 0 : 1;
-    }
-
-    static void WaitFor(Host host, Func<bool> condition)
-    {
-        for (var watch = Stopwatch.StartNew(); !condition(); host.Step())
-        {
-            if (watch.Elapsed.TotalSeconds > Patience)
-                throw new TimeoutException("Home never came.");
-            Thread.Sleep(5);
-        }
     }
 }

@@ -52,6 +52,25 @@ public sealed class TablePass
 
     public IReadOnlyCollection<Table> Tables => tables.Values;
 
+    /// <summary>Whole documents, such as the steps of a tutorial, are rows of a table too, named like their files.</summary>
+    public void AddDocuments(string folder)
+    {
+        var table = tables[nameof(RawTextInfos)] = new Table(typeof(RawTextInfos));
+        foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).ToArray() : [])
+        {
+            var id = Path.GetFileNameWithoutExtension(path);
+            try
+            {
+                var text = JToken.Parse(File.ReadAllText(path)).ToString(Formatting.None);
+                table.Rows.Add(new(new() { [nameof(RawTextInfo.id)] = id, [nameof(RawTextInfo.text)] = text }, new(path, 1, "")) { Id = id });
+            }
+            catch (JsonReaderException fault)
+            {
+                faults.Add(new(path, fault.LineNumber, ""), fault.Message);
+            }
+        }
+    }
+
     public byte[] Write() => Encoding.UTF8.GetBytes(new JArray(tables.Values.Select(table =>
         new JObject([new JProperty("$type", table.Type.FullName), .. table.Members, new JProperty("_items", table.Rows.Select(row => row.Json))]))).ToString(Formatting.None));
 

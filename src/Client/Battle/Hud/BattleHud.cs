@@ -23,6 +23,7 @@ public class BattleHud : Component
     public BattleReplayLayer replayLayer;
     public List<Button> chatButtons = [];
     public List<Button> historyButtons = [];
+    public TutorialTipView tips;
 
     [NotInTemplate] public BattleController controller;
 

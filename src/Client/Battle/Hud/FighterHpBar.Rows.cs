@@ -13,7 +13,7 @@ public partial class FighterHpBar
     private const float LeaveScale = 4;
 
     /// <summary>Statuses that change the fighter's own look for as long as they last.</summary>
-    internal static readonly Dictionary<string, string> Forms = new() { ["Rage"] = "rage", ["Fury"] = "fury_form", ["Stealth"] = "stealth" };
+    private static readonly Dictionary<string, string> Forms = new() { ["Rage"] = "rage", ["Fury"] = "fury_form", ["Stealth"] = "stealth" };
 
     public Transform statusHolder;
     public StatusView prefabStatus;
@@ -25,6 +25,8 @@ public partial class FighterHpBar
     private readonly List<Image> intentViews = [];
 
     private FighterEffect fighterEffect => GetAbove<FighterFigure>(inactive: true)?.fighterEffect.OrNull();
+
+    public static bool IsForm(string status) => Forms.ContainsKey(status);
 
     /// <summary>Hides all icons at once.</summary>
     public void Reset()

@@ -28,11 +28,22 @@ public class GauntletChooseBuffData
     [JsonProperty("client_ids")]
     public List<string> client_ids = [];
 
+    /// <summary>In the same order.</summary>
+    public List<string> names = [];
+
     public Dictionary<string, string> genes = [];
     public List<string> game_buff_candidates = [];
     public int reroll_chances;
 
-    public (TeamData First, TeamData Second) GetTeams() => TeamPushes.GetTeams(client_ids, genes, []);
+    public (TeamData First, TeamData Second) GetTeams()
+    {
+        var teams = TeamPushes.GetTeams(client_ids, genes, []);
+        if (teams.Second != null)
+        {
+            teams.Second.ownerName = names.ElementAtOrDefault(client_ids.IndexOf(teams.Second.owner));
+        }
+        return teams;
+    }
 }
 
 internal static class TeamPushes

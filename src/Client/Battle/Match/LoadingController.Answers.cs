@@ -75,7 +75,7 @@ public partial class LoadingController
                 Link.SendRequest(RequestJsons.GetBattleState());
                 break;
             case ResponseMessageType.game_buff_started:
-                UIManager.Show(UINames.Battle.ChooseGauntletBuff, initData: new ChooseGauntletBuffView.ViewData
+                ShowDialog(UINames.Battle.ChooseGauntletBuff, new ChooseGauntletBuffView.ViewData
                 {
                     buffData = reply.jData?.ToObject<GauntletChooseBuffData>(Json.Plain),
                     requester = Send,

@@ -70,7 +70,14 @@ public partial class LoadingController
     {
         var (type, id, user) = BaseMobuData.UnpackId(fighter.packedId);
         var member = new TeamMemberData { mobuType = type, id = id, userID = user, position = fighter.position };
-        GeneStore.instance.GetGenesAsync(fighter.packedId, genes => member.genes = GeneText.Format(genes));
+        if (fighter is FerrikFighterInfo { Genes: { Length: > 0 } known })
+        {
+            member.genes = known;
+        }
+        else
+        {
+            GeneStore.instance.GetGenesAsync(fighter.packedId, genes => member.genes = GeneText.Format(genes));
+        }
         return member;
     }
 

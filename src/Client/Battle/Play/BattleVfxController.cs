@@ -111,7 +111,7 @@ public class BattleVfxController : Component
     /// <summary>Its own, else that of all help or harm. A form is shown for as long as it lasts, by the health bar.</summary>
     private static string? EffectOf(Tovren.State.StatusInfo status) =>
         EffectOfStatus.GetValueOrDefault(status.statusCode)
-        ?? (status.Invisible || FighterHpBar.Forms.ContainsKey(status.statusCode) ? null
+        ?? (status.Invisible || FighterHpBar.IsForm(status.statusCode) ? null
             : status.StatusType.Tag == StatusType.BuffTag ? "buff_apply"
             : status.StatusType.Tag == StatusType.DebuffTag ? "debuff_apply"
             : null);

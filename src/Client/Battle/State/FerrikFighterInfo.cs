@@ -19,5 +19,8 @@ public class FerrikFighterInfo(FighterState state) : IFighterInfo
 
     public override int level => (int)state.Info.Level;
 
+    /// <summary>Empty for chimeras and helpers.</summary>
+    public string Genes => state.Info.Genes;
+
     public override MobuClass @class => state.Info.CharacterClass?.MobuClass is { } known and not MobuClass.None ? known : MobuClass.Beast;
 }

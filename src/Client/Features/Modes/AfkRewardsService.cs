@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Mobu;
@@ -32,12 +33,15 @@ public class AfkRewardsService : VessaSingleton<AfkRewardsService>
         owner.WhenGone(() => onRewardCountChange -= react);
     }
 
-    public int GetRewardCount()
+    public int GetRewardCount() => isFeatureUnlocked() ? GetRewards().Sum(reward => reward.Quantity) : 0;
+
+    /// <summary>What the creatures have found by now, with what they look for in vain.</summary>
+    public List<(string ItemId, int Quantity)> GetRewards()
     {
-        var elapsed = Math.Min(GetElapsedSeconds(), maxSeconds);
-        return isFeatureUnlocked()
-            ? afkRewards.Where(row => row.minStar <= 0 && row.maxStar >= 0).Sum(row => (int)Math.Floor(Math.Floor((double)elapsed / row.interval) * row.baseValue))
-            : 0;
+        var elapsed = Math.Clamp(GetElapsedSeconds(), 0, maxSeconds);
+        return afkRewards.Where(row => row is { minStar: <= 0, maxStar: >= 0, interval: > 0 })
+            .Select(row => (row.itemId, (int)Math.Floor(Math.Floor((double)elapsed / row.interval) * row.baseValue)))
+            .ToList();
     }
 
     public bool IsFullReward() => isFeatureUnlocked() && GetElapsedSeconds() >= maxSeconds && GetRewardCount() > 0;

@@ -1,5 +1,7 @@
+using System.Globalization;
 using Core;
 using Engine;
+using Mobu.Tutorial;
 using UIManagement;
 
 namespace Mobu;
@@ -34,6 +36,12 @@ public partial class HomeCentreView
         OnClick_Roguelike();
     }
 
+    [ForTutorials]
+    public void StartTutorialBattle(string node) => MatchMaker.QueueTutorialPvE(int.Parse(node, CultureInfo.InvariantCulture), 1);
+
+    [ForTutorials]
+    public void TrackTutorial(string id) => TutorialManager.TrackTutorial(id);
+
     public void OnClosePlay() => panelPlay.SafeActive(false);
 
     public void OnInventoryClicked() => HomeCentreUtils.Open(UINames.Home.Inventory, "lobby_inventory");
@@ -56,6 +64,8 @@ public partial class HomeCentreView
     public void OnShopClicked() => HomeCentreUtils.Open(UINames.Home.Shop, "lobby_shop");
 
     public void OnMissionsClicked() => UIManager.Open(UINames.Home.MissionHub);
+
+    public void OnFindsClicked() => UIManager.Open(UINames.PvE.AfkRewards);
 
     public void OnClickLevelProgression() => UIManager.Open(UINames.Home.LevelProgression);
 

@@ -28,6 +28,10 @@ public partial class TeamData : IUserData
 
     /// <summary>The player's id.</summary>
     public string owner;
+
+    /// <summary>For an owner without a profile, such as the computer.</summary>
+    [JsonIgnore]
+    public string ownerName;
     public List<TeamMemberData> fighters = [];
 
     [JsonProperty]

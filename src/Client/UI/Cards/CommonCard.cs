@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Numerics;
 using Engine;
+using Tovren;
 
 namespace Mobu;
 
@@ -36,6 +38,9 @@ public partial class CommonCard : Component
     public Graphic backglow;
     public Color backglowColor = Color.Black.WithAlpha(150 / 255f);
     public SceneObject trail;
+
+    /// <summary>The effect around the card, for what is special about it.</summary>
+    public CardAttributeVFXPresenter border;
     public Action<CommonCard> OnClick;
     public bool clickable;
 
@@ -94,6 +99,7 @@ public partial class CommonCard : Component
     public void SetVisualState(CardVisualState state, List<string> theVfxAttributes)
     {
         (visualState, vfxAttributes) = (state, theVfxAttributes);
+        SetBorder(theVfxAttributes);
         var sleeps = state is CardVisualState.Unplayable or CardVisualState.Disabled;
         ForLayers(layer =>
         {
@@ -103,6 +109,23 @@ public partial class CommonCard : Component
             layer.stateGrayScales.ForEach(part => part.OrNull()?.SetGrayscaleForce(sleeps));
             layer.SetDisable(isDisableState);
         });
+    }
+
+    /// <summary>Of all that is special about the card, the most important shows.</summary>
+    public void SetBorder(List<string> types)
+    {
+        if (!HttpConstants.Current.battle.enableAttributeVFX || border.IsMissing() || CardAttributeVFXManager.Instance is not { } manager)
+        {
+            return;
+        }
+        if (GetAttributeVFX(types) is { } effect)
+        {
+            manager.Register(border, effect.vfx);
+        }
+        else
+        {
+            manager.Deregister(border);
+        }
     }
 
     public void SetHoverCard(bool value) => isHoverCard = value;
@@ -146,6 +169,7 @@ public partial class CommonCard : Component
     {
         isHoverCard = false;
         (battleCardInfo, vfxAttributes, CharmInfo, _cardInfo) = (null, null, null, null);
+        CardAttributeVFXManager.Instance?.Deregister(border);
         ShowOutlineMorph(false);
         if (rootTransform.IsMissing())
         {
@@ -167,6 +191,9 @@ public partial class CommonCard : Component
         rootTransform.Pivot = new(.5f);
         rootTransform.SizeDelta = _designSize;
     }
+
+    private CardAttributeVfxInfo GetAttributeVFX(List<string> types) => types is not { Count: > 0 } ? null
+        : Locators.DataSystem.Get<CardAttributeVfxInfos>().Where(row => types.Contains(row.attribute) && (isHoverCard ? row.hover : row.hand)).MaxBy(row => row.priority);
 
     /// <summary>What all kinds of cards show in the same way.</summary>
     private void Fill(CardInfo info, CardVisualInfo visual, MobuClass mobuClass)

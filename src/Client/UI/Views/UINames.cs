@@ -163,6 +163,11 @@ public static class UINames
         public const string GauntletSessionEndedPopup = "PVP/GauntletSessionEndedPopup";
     }
 
+    public static class PvE
+    {
+        public const string AfkRewards = "PvE/AfkRewards";
+    }
+
     public static class Battle
     {
         public const string RpsSelectRps = "Battle/RpsSelectRps";

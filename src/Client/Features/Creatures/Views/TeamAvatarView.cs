@@ -31,7 +31,7 @@ public class TeamAvatarView : Component
         {
             return;
         }
-        ShowOwner(team.owner);
+        ShowOwner(team);
         foreach (var (view, member) in Pair(team))
         {
             view.Setup(member);
@@ -78,17 +78,17 @@ public class TeamAvatarView : Component
         return mobuViews.Zip(team.fighters).ToList();
     }
 
-    private void ShowOwner(string userId)
+    private void ShowOwner(TeamData team)
     {
         if (ownerName.IsMissing() && textRank.IsMissing() && avatarView.IsMissing())
         {
             return;
         }
-        AddressBookStateCache.GetProfile(this, userId, profile =>
+        AddressBookStateCache.GetProfile(this, team.owner, profile =>
         {
-            ownerName.SafeText(profile?.name ?? userId ?? "");
+            ownerName.SafeText(profile?.name ?? team.ownerName ?? team.owner ?? "");
             textRank.SafeText(profile?.rankTier2L() ?? I2L.level_unknown);
-            avatarView.OrNull()?.Setup(profile);
+            avatarView.OrNull()?.Setup(profile ?? new ProfileData());
         });
     }
 

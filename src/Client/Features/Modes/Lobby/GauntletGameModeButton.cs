@@ -1,4 +1,3 @@
-using System.Linq;
 using Engine;
 using UIManagement;
 
@@ -10,7 +9,7 @@ public class GauntletGameModeButton : BaseGameModeButton
     protected override void Setup()
     {
         var now = Time.UtcNow.ToUnixTimeS();
-        var open = Locators.DataSystem.Get<GauntletConfigInfos>().FirstOrDefault(row => TimestampUtils.InPeriod(row.preopenTime >= 1 ? row.preopenTime : row.startTime, row.endTime, now));
+        var open = GauntletUtils.FindOpen();
         Owner.Active = open != null;
         if (open == null)
         {

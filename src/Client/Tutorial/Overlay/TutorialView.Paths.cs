@@ -12,7 +12,7 @@ namespace Mobu.Tutorial;
 /// end and "#n" for one of several; "/" in front starts at the scene, "!" finds one active object anywhere, and "regex-" finds what a
 /// pattern finds among the paths below the root.
 /// </summary>
-public partial class TutorialView
+public partial class TutorialView : Component
 {
     private const string RegexMark = "regex-";
 

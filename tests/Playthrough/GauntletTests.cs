@@ -4,11 +4,11 @@ using Xunit;
 
 namespace Mobu.Playthrough;
 
-/// <summary>A battle is over, and can be watched again.</summary>
-public sealed class HistoryTests
+/// <summary>Up the stairs of the gauntlet, and back into a battle that is over.</summary>
+public sealed class GauntletTests
 {
     [Fact]
-    public void A_battle_is_found_in_the_history_and_played_again_and_the_player_comes_back_to_it()
+    public void A_run_is_paid_for_and_fought_with_a_boon_and_its_battles_can_be_watched_again()
     {
         using var player = new Player(Player.NewHome());
         player.See(UINames.LoginPopup_v2);
@@ -17,7 +17,17 @@ public sealed class HistoryTests
         player.Press("Play");
         player.Press("Arena");
         player.See(UINames.PvP.PvPLobby);
-        player.Press("Practice/Button");
+        player.Press("Gauntlet/Button");
+        player.See(UINames.PvP.Gauntlet);
+        player.Press("Enter");
+        player.Press("ButtonOk");
+        player.Press("Play");
+
+        player.See(UINames.Battle.ChooseGauntletBuff);
+        player.Wait(1);
+        player.Press("Boon(Clone)__(1)/Press");
+        player.Picture("gauntlet-boon");
+        player.Press("Choose");
         player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The battle");
         player.Wait(3);
         Scenes.Find<BattleController>()!.connection.RequestSurrender();
@@ -26,6 +36,11 @@ public sealed class HistoryTests
         player.Wait(2);
         player.Press("Home");
 
+        player.See(UINames.PvP.Gauntlet);
+        player.WaitFor(() => GameServerAPI.PlayerStats.gauntletData?.totalLose == 1, "The loss");
+        player.Wait(1);
+        player.Picture("gauntlet");
+        player.Press("Back");
         player.See(UINames.PvP.PvPLobby);
         player.Press("BtnBattleLog");
         player.See(UINames.Home.MatchHistory);
@@ -34,9 +49,9 @@ public sealed class HistoryTests
         player.Picture("history");
         player.Press("Replay");
         player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.IsRecording == true, "The replay");
-        player.Wait(3);
-        player.Picture("replay");
-        Scenes.Find<BattleController>()!.end.QuitToHome(0, false);
+        player.See(UINames.Dialog.GameOver);
+        player.Wait(2);
+        player.Press("Home");
         player.See(UINames.Home.MatchHistory);
     }
 }

@@ -1,0 +1,43 @@
+using System;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>What the way into the gauntlet costs, and whether the player can pay it.</summary>
+public class BuyGauntletTicketPopup : BaseUIView
+{
+    public Label price;
+    public Image priceImage;
+    public Color payable;
+    public Color tooMuch;
+    public BalanceView balance;
+    public SceneObject stamina;
+    public Label staminaCost;
+    public Button buttonOk;
+
+    private ViewData _data;
+
+    public sealed record ViewData(GauntletConfigInfo Gauntlet, Action OnConfirm);
+
+    public void OnClick_Ok()
+    {
+        Hide();
+        _data.OnConfirm();
+    }
+
+    protected override void OnBeforeShow(object initData)
+    {
+        _data = (ViewData)initData;
+        var gauntlet = _data.Gauntlet;
+        var canPay = GameServerAPI.UserItems.GetQuantity(gauntlet.currency) >= gauntlet.entryFeeQuantity
+            && (GameServerAPI.PlayerStats?.stamina?.remaining ?? 0) >= gauntlet.entryStaminaCost;
+        price.SafeText(gauntlet.entryFeeQuantity);
+        price.Color = canPay ? payable : tooMuch;
+        UIHelper.LoadSpriteAsync(priceImage, Locators.DataSystem.Get<ItemInfos>().Get(gauntlet.currency)?.image);
+        balance.Show(gauntlet.currency);
+        stamina.SafeActive(gauntlet.entryStaminaCost > 0);
+        staminaCost.SafeText(gauntlet.entryStaminaCost);
+        buttonOk.Interactable = canPay;
+    }
+}

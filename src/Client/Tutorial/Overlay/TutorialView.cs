@@ -1,0 +1,177 @@
+using System;
+using System.Collections;
+using Core;
+using Engine;
+
+namespace Mobu.Tutorial;
+
+/// <summary>Lies over every screen and shows one step of a tutorial at a time.</summary>
+public partial class TutorialView
+{
+    private const float DelayDuration = .5f;
+
+    public Canvas canvas;
+    public OpacityGroup canvasGroup;
+    public Graphic fader;
+    public SceneObject blocker;
+
+    /// <summary>Keeps a click that was meant for the last step from ending this one.</summary>
+    public SceneObject blockerDelay;
+    public SceneObject buttonSkip;
+
+    private Action _onSkip;
+    private TutorialStep _currentStep;
+    private SceneObject _currentRoot;
+    private Routine _showing;
+    private Routine _delaying;
+    private float _timeScale = 1;
+    private double _timeToFinish = double.MaxValue;
+    private double _startShowTime;
+    private double _clock;
+
+    /// <summary>Told the step that is over, and the screen on which it stood.</summary>
+    public event Action<TutorialStep, SceneObject> OnFinish;
+
+    public bool isShown => canvas.TakesHits && _currentStep != null;
+
+    public double shownDuration => _clock - _startShowTime;
+
+    public TutorialStep CurrentStep => isShown ? _currentStep : null;
+
+    /// <summary>The one that all share. It is made when it is first needed.</summary>
+    public static TutorialView Find()
+    {
+        if (Scenes.Find<TutorialView>(inactive: true) is { } view)
+        {
+            return view;
+        }
+        var made = Templates.Create("Prefabs/Tutorial/Tutorial");
+        made.KeepAcrossScenes();
+        return made.Get<TutorialView>();
+    }
+
+    public void ShowStep(TutorialStep step, SceneObject root, Action onSkipFunc)
+    {
+        _onSkip = onSkipFunc;
+        _showing?.Stop();
+        // Clearing gives back the speed that a pausing step took; only then is it the game's own.
+        Clear();
+        _timeScale = Time.Scale;
+        _startShowTime = _clock;
+        EndDelay();
+        blockerDelay.SafeActive(true);
+        _delaying = Run(DelayInput());
+        _showing = Run(Show(step, root));
+    }
+
+    /// <summary>Ends the step, if there is one.</summary>
+    public void Finish()
+    {
+        if (!isShown)
+        {
+            return;
+        }
+        var (step, root) = (_currentStep, _currentRoot);
+        EndDelay();
+        _showing?.Stop();
+        Clear();
+        OnFinish?.Invoke(step, root);
+    }
+
+    public void OnClickSkip()
+    {
+        EndDelay();
+        _showing?.Stop();
+        var skip = _onSkip;
+        Clear();
+        skip?.Invoke();
+    }
+
+    public void Clear()
+    {
+        ClearElements();
+        canvas.TakesHits = false;
+        canvasGroup.Alpha = 0;
+        if (_currentStep != null && !_currentRoot.IsMissing())
+        {
+            RunScripts(_currentStep.postScripts);
+        }
+        // Scripts run once, though the step is remembered until the next one.
+        _currentStep = null;
+        _timeToFinish = double.MaxValue;
+        Time.Scale = _timeScale;
+    }
+
+    protected override void Created()
+    {
+        _clock = Time.RealNow;
+        canvasGroup.Alpha = 0;
+        canvas.TakesHits = false;
+        SignalHub.On<ToggleTutorialPointerSignal>(this, signal => pointerRect.SafeActive(signal.isOn));
+    }
+
+    protected override void Update()
+    {
+        _clock += Time.UnscaledDelta;
+        if (isShown && _clock >= _timeToFinish)
+        {
+            Finish();
+        }
+    }
+
+    protected override void LateUpdate()
+    {
+        if (isShown && canvasGroup.Alpha > 0 && !_currentRoot.IsMissing())
+        {
+            FollowTargets();
+            RunScripts(_currentStep.updateScripts);
+        }
+    }
+
+    private void CallFinish(TutorialStep step)
+    {
+        if (step == _currentStep)
+        {
+            Finish();
+        }
+    }
+
+    private IEnumerator Show(TutorialStep step, SceneObject root)
+    {
+        (_currentStep, _currentRoot) = (step, root);
+        // Only among things of one camera can something be lifted above the shade.
+        canvas.Camera = root.GetAbove<Canvas>(inactive: true) is { } sheet ? sheet.Root.Camera : Camera.Main;
+        canvas.TakesHits = true;
+        _timeToFinish = step.timeout > 0 ? _clock + step.delay + step.timeout : double.MaxValue;
+        fader.SafeActive(!step.transparent);
+        fader.Alpha = step.alpha;
+        blocker.SafeActive(step.anywhere);
+        if (step.delay > 0)
+        {
+            yield return new WaitSeconds(step.delay);
+        }
+        else
+        {
+            yield return null;
+        }
+        if (string.IsNullOrEmpty(step.storyId))
+        {
+            InjectUI(step, root);
+            canvasGroup.Alpha = 1;
+            yield break;
+        }
+        yield return StoryManager.JobShowStory(step.storyId, (_, _) => CallFinish(step));
+    }
+
+    private IEnumerator DelayInput()
+    {
+        yield return new WaitRealSeconds(DelayDuration);
+        blockerDelay.SafeActive(false);
+    }
+
+    private void EndDelay()
+    {
+        _delaying?.Stop();
+        blockerDelay.SafeActive(false);
+    }
+}

@@ -1,0 +1,170 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Linq;
+using Engine;
+using Mobu.Benchmarks.Home;
+using Mobu.Benchmarks.Screens;
+using Tovren.State;
+
+namespace Mobu.Benchmarks.Battles;
+
+/// <summary>
+/// Plays recorded battles through the real scene. After each message the screen must show what the state says. Then one
+/// battle is drawn in a window without a graphics card, with all that a battle can hold.
+/// </summary>
+static class BattleScreenBenchmark
+{
+    const double FrameOfReplay = .1;
+
+    /// <summary>Seconds of a battle's own time in which something must happen.</summary>
+    const double Patience = 60;
+
+    /// <summary>What a card needs to come to rest.</summary>
+    const int FramesOfRest = 12;
+    const int DrawnFrames = 600;
+    const int StatusesOfEach = 10;
+    const int MostFaultsTold = 20;
+
+    static readonly List<string> faults = [];
+    static string playing = "";
+
+    /// <param name="words">How many battles; 20 if nothing is said.</param>
+    public static int Run(string[] words)
+    {
+        int count = words.Length > 0 ? int.Parse(words[0]) : 20;
+        using var display = VirtualDisplay.OpenIfNeeded();
+        using var game = new GameAtHome(() => new WindowHost("Benchmark", 1280, 720));
+        EngineLog.Written += static (level, text) =>
+        {
+            if (level >= LogLevel.Error)
+                Tell(text);
+        };
+        bool isQuick = MeasureFrames(game);
+        var watch = Stopwatch.StartNew();
+        int checks = 0;
+        Screen.RenderInterval = int.MaxValue;
+        for (int seed = 1; seed <= count; seed++)
+        {
+            playing = $"seed {seed}{(seed % 4 == 0 ? " pve" : "")}";
+            checks += Replay(game, (ulong)seed, isPve: seed % 4 == 0);
+        }
+        Console.WriteLine(FormattableString.Invariant($"{count} battles, {checks} looks at the screen, {faults.Count} faults, in {watch.Elapsed.TotalSeconds:0} s"));
+        return faults.Count == 0 && isQuick ? 0 : 1;
+    }
+
+    static BattleController Open(GameAtHome game, ulong seed, bool isPve)
+    {
+        var before = Scenes.Find<BattleController>();
+        MatchMaker.LoadBattleScene(CardBattleReplayStage.Create(BattleLog.Create(BattleRecorder.Record(seed, isPve)), new BattleReplayData()));
+        game.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true } now && now != before);
+        return Scenes.Find<BattleController>()!;
+    }
+
+    /// <returns>How often the screen was looked at.</returns>
+    static int Replay(GameAtHome game, ulong seed, bool isPve)
+    {
+        var battle = Open(game, seed, isPve);
+        var (checks, rest, silent) = (0, 0, 0.0);
+        bool wasSeen = false;
+        battle.playback.RootEnded += _ => (wasSeen, silent) = (false, 0);
+        // Between two messages the battle waits long enough for everything to come to rest.
+        while (!battle.end.isGameOver)
+        {
+            game.Host.Step(FrameOfReplay);
+            rest = battle.playback.IsBusy ? 0 : rest + 1;
+            if (rest == FramesOfRest && !wasSeen)
+            {
+                Compare(battle);
+                wasSeen = true;
+                checks++;
+            }
+            silent += FrameOfReplay;
+            if (silent > Patience)
+            {
+                Tell($"the battle stands still in turn {battle.battleState.TurnNumber}");
+                break;
+            }
+        }
+        return checks;
+    }
+
+    static void Compare(BattleController battle)
+    {
+        var state = battle.battleState;
+        foreach (var fighter in state.Fighters)
+        {
+            var figure = battle.views.GetFighterView(fighter.FighterId);
+            if (figure == null || !figure.Owner.Active)
+            {
+                if (fighter.IsAlive && (fighter.ChimeraInfo.IsNone || fighter.ChimeraInfo.ValueOrDefault?.Wave == state.ChimeraWaveNumber))
+                    Differ("fighter", fighter.FighterId, "nobody");
+                continue;
+            }
+            string? health = figure.hpBar?.hpText?.Text;
+            if (!fighter.IsAlive)
+                Differ("fighter", "fallen", fighter.FighterId);
+            else if (health != $"{fighter.Hp}")
+                Differ("health of " + fighter.FighterId, fighter.Hp, health);
+        }
+        foreach (var player in state.Players)
+        {
+            if (battle.views.BlockOf(player.PlayerIndex) is not { handController: { Owner.ActiveInHierarchy: true } hand } block)
+                continue;
+            Compare("hand", Ids(player.GetCardsInHand().OfType<CardState>().Select(card => $"{card.uniqueId}")), Ids(hand.Cards.Select(card => card.uniqueId)));
+            Compare("draw pile", $"{player.DrawPileSize}", block.drawPileView?.text.Text);
+            Compare("discard pile", $"{player.DiscardPileSize}", block.discardPileView?.text.Text);
+            Compare("energy", $"{player.Energy}", block.energyText?.Text);
+
+            void Compare(string what, string told, string? seen)
+            {
+                if (seen != null && told != seen)
+                    Differ($"{what} of {player.PlayerIndex}", told, seen);
+            }
+        }
+
+        static string Ids(IEnumerable<string> ids) => string.Join(' ', ids.Order());
+
+        void Differ(string what, object told, object? seen) => Tell($"turn {state.TurnNumber}, {what}: {told}, but the screen shows {seen}");
+    }
+
+    static void Tell(string fault)
+    {
+        faults.Add(fault);
+        if (faults.Count <= MostFaultsTold)
+            Console.WriteLine($"{playing}: {fault}");
+    }
+
+    /// <summary>Six fighters with ten statuses each, while a battle goes on.</summary>
+    static bool MeasureFrames(GameAtHome game)
+    {
+        playing = "drawn battle";
+        var battle = Open(game, 1, isPve: false);
+        var codes = Locators.DataSystem.Get<StatusInfos>().Where(row => row.showStack && !FighterHpBar.IsForm(row.Id)).Take(StatusesOfEach).ToList();
+        var times = new double[DrawnFrames];
+        var process = Process.GetCurrentProcess();
+        var before = process.TotalProcessorTime;
+        for (int i = 0; i < DrawnFrames; i++)
+        {
+            if (i % 60 == 0)
+                foreach (var fighter in battle.battleState.Fighters)
+                    BattleEvents.Post(new SetAllBuffsParam { fighterId = fighter.FighterId, statuses = [.. codes.Select((row, place) => StatusOf(row.Id, (uint)place, (uint)(i / 60 + 2)))] });
+            long start = Stopwatch.GetTimestamp();
+            game.Host.Step(1 / 60.0);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        process.Refresh();
+        double work = (process.TotalProcessorTime - before).TotalMilliseconds / DrawnFrames;
+        Array.Sort(times);
+        Console.WriteLine(FormattableString.Invariant(
+            $"a busy battle at {Screen.Width} x {Screen.Height}: a frame takes {times[DrawnFrames / 2]:F1} ms, one of a hundred {times[DrawnFrames * 99 / 100]:F1} ms or more, and {work:F1} ms of all processors"));
+        return times[DrawnFrames / 2] <= 1000 / 60.0;
+    }
+
+    static StatusState StatusOf(string code, uint id, uint stacks) => new()
+    {
+        Stacks = stacks,
+        Duration = Duration.NewInfinity(),
+        Info = new() { Id = 100_000 + id, CodeString = code },
+    };
+}

@@ -1,0 +1,79 @@
+using System;
+using System.Linq;
+using Core;
+using Engine;
+using Home.HomePvE;
+using Mobu.Tests.Common;
+using Mobu.Tests.Net;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+/// <summary>The gauntlet and the finds as a player sees them, against the real server.</summary>
+public sealed class ModeScreenTests : IClassFixture<RealServerHouse>, IDisposable
+{
+    private readonly RealServerHouse house;
+
+    public ModeScreenTests(RealServerHouse house)
+    {
+        this.house = house;
+        Locator<AssetDB>.Set(new());
+    }
+
+    public void Dispose() => Locator<AssetDB>.Set(null!);
+
+    [Fact]
+    public void The_stairs_tell_how_far_a_run_has_come()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.StartGauntletSession(ClientData.CommonData.GetActiveTeamId()));
+        client.Do(FluxActions.GetPlayerStats());
+        UIManager.Open(UINames.PvP.Gauntlet);
+        client.Settle();
+        var view = (GauntletView)UIManager.GetTopView(LayerType.Panel)!;
+        foreach (var (wins, losses, draws, steps, lights) in new[]
+        {
+            (0, 0, 0, "Current", "LoseNone LoseNone"),
+            (2, 1, 1, "Win Win Current", "Lose Draw"),
+            (11, 0, 1, "Win Win Win Win Win Win Win Win Win Win Win Current", "Draw LoseNone"),
+        })
+        {
+            var run = GameServerAPI.PlayerStats.gauntletData!;
+            (run.totalWin, run.totalLose, run.totalDraw) = (wins, losses, draws);
+            view.UpdateProgress();
+            string Types(string name) => string.Join(' ', view.Owner.GetAllBelow<Image>().Where(image => image.Owner.Name.StartsWith(name, StringComparison.Ordinal))
+                .Select(image => view.nodeSprites.Find(entry => entry.sprite == image.Sprite)!.type).Where(type => type != GauntletView.NodeType.Default));
+            Assert.Equal((steps, lights), (Types("Step"), Types("Light")));
+        }
+        Assert.Equal(12, view.Owner.GetAllBelow<GauntletNodeView>().Count);
+        Assert.Equal(2, view.Owner.GetAllBelow<GauntletPrizeView>().Count(prize => prize.chest.Active));
+    }
+
+    [Fact]
+    public void The_wagon_is_unloaded_and_fills_again()
+    {
+        var clock = Time.Provider;
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        try
+        {
+            client.Do(FluxActions.GetPlayerStats());
+            Time.Provider = house.Clock;
+            house.Clock.Ahead += TimeSpan.FromHours(2);
+            UIManager.Open(UINames.PvE.AfkRewards);
+            client.Host.Step();
+            var view = (AFKRewardsView)UIManager.GetTopView(LayerType.Panel)!;
+            Assert.Equal(["96", "12", "1", "4"], view.Owner.GetAllBelow<ItemView>().Select(cell => cell.tmpQuantity.Text));
+            var gold = GameServerAPI.UserItems.GetQuantity("gold");
+            view.OnClickClaim();
+            Frames.RunUntil(client.Host, () => !view.buttonClaim.Interactable);
+            Assert.Equal(gold + 96, GameServerAPI.UserItems.GetQuantity("gold"));
+        }
+        finally
+        {
+            Time.Provider = clock;
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using System.Linq;
+using Engine;
+using Mobu.Tutorial;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Playthrough;
+
+/// <summary>Somebody who has never played, and only does what he is shown.</summary>
+public sealed class FirstEveningTests
+{
+    [Fact]
+    public void A_story_and_a_hand_lead_from_the_first_start_into_the_adventure_and_come_no_second_time()
+    {
+        var home = Player.NewHome();
+        using (var player = new Player(home, isNew: true))
+        {
+            player.See(UINames.LoginPopup_v2);
+            player.Press("ButtonPlay");
+            player.See(UINames.Home.Story);
+            player.Wait(1);
+            player.Picture("story");
+            player.Press("ButtonSkip");
+            for (var step = 1; UIManager.GetCurrentView()?.viewProperty.Name != UINames.Roguelike.RoguelikeLobby; step++)
+            {
+                FollowTheHand(player, step);
+            }
+            player.WaitFor(() => !TutorialManager.isPlaying, "The end of the tutorial");
+            Assert.Equal(2, ClientData.Progression.tutorial);
+        }
+        using (var player = new Player(home, isNew: true))
+        {
+            player.See(UINames.Home.HomeCentre);
+            player.Wait(2);
+            Assert.False(TutorialManager.isPlaying);
+            Assert.Equal(UINames.Home.HomeCentre, UIManager.GetCurrentView().viewProperty.Name);
+        }
+    }
+
+    private static void FollowTheHand(Player player, int number)
+    {
+        var view = TutorialView.Find();
+        player.WaitFor(() => view.isShown && view.shownDuration > .6, $"Step {number}");
+        player.Wait(.5);
+        player.Picture($"tutorial-{number}");
+        var step = view.CurrentStep;
+        player.Press(step.anywhere ? "Blocker" : string.Join('/', step.pointer.target.TrimStart('!').Split('/').TakeLast(2)));
+        player.WaitFor(() => view.CurrentStep != step, $"The end of step {number}");
+    }
+}
