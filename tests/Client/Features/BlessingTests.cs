@@ -15,6 +15,7 @@ public sealed class BlessingTests(RealServerHouse house) : IClassFixture<RealSer
         using var speech = new Speech();
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         Locator<AssetDB>.Set(new());
+        HttpConstants.Current.common.enableBlessings = true;
         client.Wait(Locators.GameAPIService.GetBlessingInfos());
         Assert.True(BlessingService.shouldShowButton);
         UIManager.Open(UINames.Home.Blessings);
