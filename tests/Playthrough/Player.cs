@@ -113,6 +113,16 @@ public sealed partial class Player : IDisposable
         Frame();
     }
 
+    /// <param name="place">In the world, as that of a fighter.</param>
+    public void Click(Vector3 place)
+    {
+        foreach (var input in new InputEvent[] { new MouseMoved(Camera.Main!.WorldToScreen(place)), new MouseDown(), new MouseUp() })
+        {
+            Input.Script(input);
+            Frame();
+        }
+    }
+
     /// <param name="form">What stands above the field, as "Email".</param>
     public void Type(string form, string text)
     {

@@ -36,12 +36,12 @@ public partial class HomeBoostrap
         }
         yield return new PreloadDailyEventDataJob().StartAndWait();
         yield return DailyEventService.GetUserDataDaily();
-        if (DailyEventService.GetDailyEventAvailable() is not { } available)
+        if (DailyEventService.GetDailyEventAvailable() == null)
         {
             yield break;
         }
         var isHidden = false;
-        UIManager.Open(UINames.Home.DailyReward, available, onHidden: _ => isHidden = true);
+        UIManager.Open(UINames.Home.DailyReward, onHidden: _ => isHidden = true);
         yield return new WaitUntil(() => isHidden);
     }
 

@@ -20,5 +20,9 @@ static class Periods
         _ => DateTimeOffset.UnixEpoch,
     };
 
+    /// <summary>Whether it is the turn of something that is there in one of so many periods.</summary>
+    public static bool IsTurn(this Period period, DateTimeOffset now, int turn, int turns) =>
+        turns == 0 || (period.Start(now) - DateTimeOffset.UnixEpoch).Days / (period == Period.Week ? 7 : 1) % turns == turn;
+
     static DateTimeOffset Midnight(DateTimeOffset now) => new(now.UtcDateTime.Date, TimeSpan.Zero);
 }

@@ -33,6 +33,10 @@ sealed class ProductRow
     /// <summary>When the limit begins anew; once is once for each account.</summary>
     public Period Every { get; init; }
 
+    /// <summary>It takes turns with others: it is on offer in one of so many periods. 0 is always.</summary>
+    public int Turns { get; init; }
+    public int Turn { get; init; }
+
     /// <summary>None makes it free.</summary>
     public List<Item> Prices { get; init; } = [];
 

@@ -54,17 +54,15 @@ static class CheckIns
     static IEnumerable<DateTime> Days(Call call, CheckInEventRow row)
     {
         var today = Today(call, row);
-        var first = DateTimeOffset.FromUnixTimeSeconds(row.StartTime).UtcDateTime.Date;
+        // Nobody has missed a day before his first.
+        var first = new[] { row.StartTime, call.Me.CreatedAt - row.ResetTime }.Max(time => DateTimeOffset.FromUnixTimeSeconds(time).UtcDateTime.Date);
         if (first < today.AddDays(1 - shownDays / 2))
             first = today.AddDays(1 - shownDays / 2);
         return Enumerable.Range(0, shownDays).Select(day => first.AddDays(day)).Where(day => Seconds(day) <= row.EndTime);
     }
 
-    static IEnumerable<DateTime> Missed(Call call, CheckInEventRow row)
-    {
-        var joined = DateTimeOffset.FromUnixTimeSeconds(call.Me.CreatedAt).UtcDateTime.Date;
-        return Days(call, row).Where(day => day >= joined && day < Today(call, row) && Done(call, row, day) == null);
-    }
+    static IEnumerable<DateTime> Missed(Call call, CheckInEventRow row) =>
+        Days(call, row).Where(day => day < Today(call, row) && Done(call, row, day) == null);
 
     static CheckIn? Done(Call call, CheckInEventRow row, DateTime day) =>
         call.Me.CheckIns.GetValueOrDefault(row.EventID)?.Find(done => done.Day == Seconds(day));

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 
 namespace Mobu.Server;
@@ -20,12 +21,12 @@ static class Shops
             osDisplays = platforms,
             tabs = shop.Tabs.Select((tab, index) => new { tab.ID, tab.Name, displayOrder = index, osDisplays = platforms, tab.BehaviorWhenEmpty }),
         })));
-        game.Get("/users/me/shops/{shop}/tabs/{tab}/products", call => call.Page(Tab(call).Products.Select(product => Reply(call, product))));
+        game.Get("/users/me/shops/{shop}/tabs/{tab}/products", call => call.Page(Offers(call).Select(product => Reply(call, product))));
         game.Post("/users/me/shops/{shop}/tabs/{tab}/products", call =>
         {
             var order = call.Body<Order>();
             int quantity = Items.Checked(order.Quantity);
-            var product = Tab(call).Products.Find(product => product.ID == order.ProductID) ?? throw ApiError.Missing("product");
+            var product = Offers(call).Find(product => product.ID == order.ProductID) ?? throw ApiError.Missing("product");
             if (product.Limit > 0 && Left(call, product) < quantity)
                 throw new ApiError(409020, "ERR_BUY_LIMIT_REACHED", "You can't buy more of this for now.");
 
@@ -37,8 +38,10 @@ static class Shops
         });
     }
 
-    static ShopTabRow Tab(Call call) =>
-        call.Content.Shops.Find(shop => shop.ID == call.Route("shop"))?.Tabs.Find(tab => tab.ID == call.Route("tab")) ?? throw ApiError.Missing("shop");
+    /// <summary>What the tab holds today.</summary>
+    static List<ProductRow> Offers(Call call) =>
+        call.Content.Shops.Find(shop => shop.ID == call.Route("shop"))?.Tabs.Find(tab => tab.ID == call.Route("tab"))?
+            .Products.FindAll(product => product.Every.IsTurn(call.Now, product.Turn, product.Turns)) ?? throw ApiError.Missing("shop");
 
     static string Key(Call call, ProductRow product) => $"{call.Route("shop")}/{call.Route("tab")}/{product.ID}";
 
@@ -54,15 +57,15 @@ static class Shops
         product.Image,
         product.FrameSize,
         product.Tags,
-        displayOrder = Tab(call).Products.IndexOf(product),
+        displayOrder = Offers(call).IndexOf(product),
         priceType = product.Prices.Count == 0 ? "free" : "game_currency",
         buyLimitType = product.Limit == 0 ? "no_limit" : product.Every switch { Period.Day => "daily", Period.Week => "weekly", _ => "account" },
         buyLimit = product.Limit,
         remaining = Left(call, product),
-        resetTime = product.Every.End(call.Now).ToUnixTimeSeconds(),
+        resetTime = product.Turns > 0 ? 0 : product.Every.End(call.Now).ToUnixTimeSeconds(),
         product.Prices,
         product.Items,
         startTime = 0,
-        endTime = 0,
+        endTime = product.Turns == 0 ? 0 : product.Every.End(call.Now).ToUnixTimeSeconds(),
     };
 }

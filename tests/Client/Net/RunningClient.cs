@@ -29,6 +29,7 @@ public sealed partial class RunningClient : IDisposable
         new SceneObject("Views").Add<UIResourcesLoader>();
         Locator<DataSystem>.Set(new DataSystem());
         Locator<InventorySystem>.Set(new InventorySystem());
+        HomeJobSystem.Clear();
         HttpConstants.Current = At(server.Address);
         ServiceSettings.Current = TestRun.Settings(server.Address);
         server.Answered += Note;
@@ -104,6 +105,7 @@ public sealed partial class RunningClient : IDisposable
     {
         server.Answered -= Note;
         Host.Dispose();
+        HomeJobSystem.Clear();
         Locator<DataSystem>.Set(null!);
         Locator<InventorySystem>.Set(null!);
         Locator<GameAPIService>.Set(null!);
@@ -125,6 +127,7 @@ public sealed partial class RunningClient : IDisposable
         var env = HttpConstants.CloneBuiltin();
         (env.accountApi2, env.tovrenApi, env.cmsUrl) = (Moved(env.accountApi2), Moved(env.tovrenApi), Moved(env.cmsUrl));
         (env.battleLogsUrl, env.remoteUrl, env.pushrelay.serviceUrl) = (Moved(env.battleLogsUrl), Moved(env.remoteUrl), Moved(env.pushrelay.serviceUrl));
+        env.analytic.postUrl = Moved(env.analytic.postUrl);
         return env;
     }
 

@@ -132,7 +132,7 @@ public class PreloadShopDataJob : CoroutineJob
             yield break;
         }
         var isLoaded = false;
-        ShopService.instance.Load(_ => isLoaded = true);
+        ShopService.instance.Load(() => isLoaded = true);
         yield return new WaitUntil(() => isLoaded);
     }
 }

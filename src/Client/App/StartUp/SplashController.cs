@@ -97,7 +97,7 @@ public partial class SplashController : Component
         var analytic = HttpConstants.Current.analytic;
         if (!string.IsNullOrEmpty(analytic.postUrl) && !string.IsNullOrEmpty(analytic.apiKey))
         {
-            global::Analytic.AnalyticManager.StartSession();
+            global::Analytic.AnalyticManager.instance.StartSession();
         }
     }
 }

@@ -66,6 +66,7 @@ public abstract class WebSocketConnector<T> : VessaSingleton<T>
         }
         var sent = new RequestingJson(request.messageType, request.data);
         webSocket.SendAsync(Json.Plain.Write(sent));
+        WebSocketConnector.Raise(request);
         return sent;
     }
 
@@ -117,9 +118,14 @@ public abstract class WebSocketConnector<T> : VessaSingleton<T>
 /// <summary>What the battle's server answers and tells, for all who want to hear it.</summary>
 public static class WebSocketConnector
 {
+    /// <summary>What was sent.</summary>
+    public static event Action<RequestJson> jsonRequestEvent;
+
     public static event Action<ResponseJson> jsonResponseEvent;
 
     public static event Action<ResponseBinary> binaryResponseEvent;
+
+    internal static void Raise(RequestJson request) => jsonRequestEvent?.Invoke(request);
 
     internal static void Raise(IResponse response)
     {

@@ -1,6 +1,8 @@
+using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
+using Home.RoguelikePVE;
 using Tovren.State;
 using UIManagement;
 
@@ -10,6 +12,7 @@ namespace Mobu;
 public class BattlePanels : Component
 {
     private BattleController controller;
+    private Riddler riddler;
 
     private BattleState battleState => controller.battleState;
 
@@ -61,6 +64,7 @@ public class BattlePanels : Component
         controller = Scenes.Find<BattleController>();
         BattleEvents.On<SelectFighter>(this, news => ShowFighter(news.Figure));
         BattleEvents.On<DirectMessageData>(this, OnDirectMessage);
+        BattleEvents.On<NonFighterStatuses>(this, news => ShowRiddles(news.Statuses));
     }
 
     private void ShowFighter(FighterFigure figure)
@@ -73,6 +77,21 @@ public class BattlePanels : Component
         if (fighter.PlayerIndex != controller.mainViewTeam)
         {
             SignalHub.Emit(new OpponentInfoSignal { isPVE = IsPve, fighterName = fighter.Info.Name });
+        }
+    }
+
+    private void ShowRiddles(List<StatusState> statuses)
+    {
+        foreach (var status in statuses.Where(status => status.Info.statusCode.StartsWith(RoguelikeConfig.RiddleStatusCode_Prefix, System.StringComparison.Ordinal)))
+        {
+            if (riddler == null)
+            {
+                var marks = RiddlerFighter.CreateInstance(Owner);
+                riddler = Riddler.CreateInstnace(Owner);
+                riddler.BattleState = marks.BattleState = battleState;
+                riddler.SetRiddlerFighter(marks);
+            }
+            riddler.AddStatus(status);
         }
     }
 

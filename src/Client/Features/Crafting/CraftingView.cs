@@ -65,6 +65,8 @@ public class CraftingView : BaseUIView
         craftItemDetailView.Setup(cell.recipeInfo);
     }
 
+    public void OnClickMax() => SignalHub.Emit(new CraftMaxClickSignal());
+
     public void OnClickDisenchant() => UIManager.Open(UINames.Home.Disenchanting);
 
     public void OnClickUpgrade() =>

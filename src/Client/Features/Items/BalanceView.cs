@@ -1,5 +1,5 @@
 using Engine;
-using UIManagement;
+using Mobu.Shopping;
 
 namespace Mobu;
 
@@ -10,7 +10,7 @@ public class BalanceView : Component
     public Image icon;
     public Label quantity;
 
-    public void OnClickGetMore() => UIManager.Open(UINames.Home.Shop);
+    public void OnClickGetMore() => CurrencyStores.Open(itemId);
 
     public void Show(string item)
     {

@@ -13,9 +13,12 @@ public class MobuCheckinResponseData : ResponseData
 }
 
 /// <summary>Remembers the last days of each event. Without events it is empty.</summary>
-public partial class MobuCheckinSystem
+public class MobuCheckinSystem
 {
     public MobuCheckinResponseData MobuCheckinsData { get; } = new();
+
+    /// <summary>The player has been told in this run that there is little room left for points.</summary>
+    public bool IsLimitCheckpointShowed { get; set; }
 
     public List<int> EventIds => MobuCheckinsData.eventIds;
 

@@ -27,4 +27,11 @@ public class PriceItemView : Component
     }
 
     public void SetQuantityText(string text) => _txtPrice.SafeText(text);
+
+    /// <summary>A word in place of an amount.</summary>
+    public void SetTextOnly(string text)
+    {
+        SetQuantityText(text);
+        _imgIcon.SafeActive(false);
+    }
 }

@@ -1,13 +1,151 @@
 using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Core;
+using Engine;
+using Mobu.Shopping;
 using MobuCore.Singleton;
 
 namespace Mobu;
 
-/// <summary>The shops and what they offer. Their screens are still to come, so start-up need not wait for them.</summary>
+/// <summary>The shops and what they offer, and what the player has seen of it today.</summary>
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
 public class ShopService : VessaSingleton<ShopService>
 {
-    public ShopsData shopsData { get; } = new();
+    public delegate void ShopsDataEvent(ShopsData shops);
 
-    public void Load(Action<bool> callback) => callback?.Invoke(true);
+    public delegate void ProductEvent(Product product);
+
+    public event ShopsDataEvent onShopsDataChanged;
+
+    /// <summary>After each purchase that went well.</summary>
+    public event ProductEvent onProductChanged;
+
+    public ShopsData shopsData { get; private set; } = new();
+
+    /// <summary>Limits have begun anew since it was loaded, or offers have ended; or there never was an answer.</summary>
+    public bool IsOutdated => shopsData.count == 0 || shopsData.Items.SelectMany(shop => shop.tabs).SelectMany(tab => tab.products)
+        .Any(product => HasPassed(product.resetTime) || HasPassed(product.endTime));
+
+    public UserShopData UserShopData => Locators.DataSystem.Get<UserShopData>();
+
+    public void Load(Action onComplete) => Run(LoadAll(onComplete));
+
+    public async void GetProducts(string shopId, string tabId, Action<List<Product>> onCompleted)
+    {
+        List<Product> products = [];
+        try
+        {
+            products = await Locators.GameAPIService.GetShopProducts(shopId, tabId);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+        products.ForEach(product => (product.shopID, product.tabID) = (shopId, tabId));
+        onCompleted(products);
+    }
+
+    public void BuyProduct(string shopID, string tabID, string productID, int quantity, Action<bool, ErrorMessage> onComplete)
+    {
+        if (shopsData.Find(shopID)?.tabs.Find(tab => tab.id == tabID)?.products.Find(product => product.id == productID) is not { } bought)
+        {
+            onComplete(false, null);
+            return;
+        }
+        GameServerAPI.Dispatch(FluxActions.BuyProduct(shopID, tabID, productID, quantity), action =>
+        {
+            if (action.IsSucceed)
+            {
+                bought.remaining = action.Reply<BuyProductResponse>(Json.Shared)?.product?.remaining ?? Math.Max(0, bought.remaining - quantity);
+                onProductChanged?.Invoke(bought);
+            }
+            else if (!action.error.isServerError)
+            {
+                // Only the answer may have been lost: the player must see what he has now.
+                _ = FluxActions.GetAllUserItems();
+                Load(null);
+            }
+            onComplete(action.IsSucceed, action.error);
+        });
+    }
+
+    public bool IsShowed(string id) => UserShopData.viewItemIds.Contains(id);
+
+    public void AppendShowedProduct(string id)
+    {
+        if (!IsShowed(id))
+        {
+            UserShopData.viewItemIds.Add(id);
+            UserShopData.MarkDirty();
+        }
+    }
+
+    public void AppendShowedProduct(List<string> ids) => ids.ForEach(AppendShowedProduct);
+
+    public void SetSelectedTab(string tabId)
+    {
+        UserShopData.selectingTabId = tabId;
+        UserShopData.MarkDirty();
+    }
+
+    public string GetSelectedTab() => UserShopData.selectingTabId;
+
+    protected override void Start()
+    {
+        var today = Time.UtcNow.DayOfYear;
+        if (UserShopData.viewDay != today)
+        {
+            UserShopData.viewDay = today;
+            UserShopData.viewItemIds.Clear();
+            UserShopData.MarkDirty();
+        }
+    }
+
+    private static bool HasPassed(DateTime time) => time.Year > Product.MIN_YEAR && time <= Time.UtcNow;
+
+    private IEnumerator LoadAll(Action onComplete)
+    {
+        var load = LoadShops();
+        yield return new WaitUntil(() => load.IsCompleted);
+        if (load.Result is { } shops)
+        {
+            shopsData = shops;
+            var waiting = 0;
+            foreach (var (shop, tab) in shops.Items.SelectMany(shop => shop.tabs.Select(tab => (shop, tab))))
+            {
+                tab.shopID = shop.id;
+                waiting++;
+                GetProducts(shop.id, tab.id, products =>
+                {
+                    tab.products = products.OrderBy(product => product.IsReachedLimit()).ToList();
+                    waiting--;
+                });
+            }
+            yield return new WaitUntil(() => waiting == 0);
+        }
+        onComplete?.Invoke();
+        onShopsDataChanged?.Invoke(shopsData);
+    }
+
+    /// <returns>Null when there was no answer.</returns>
+    private static async Task<ShopsData> LoadShops()
+    {
+        try
+        {
+            return (await Locators.GameAPIService.GetShopData()).parsedData;
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+            return null;
+        }
+    }
+
+    public class BuyProductResponse
+    {
+        public Product product;
+    }
 }

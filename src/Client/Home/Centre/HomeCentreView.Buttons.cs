@@ -61,7 +61,7 @@ public partial class HomeCentreView
 
     public void OnCraftClicked() => HomeCentreUtils.OpenCrafting();
 
-    public void OnShopClicked() => HomeCentreUtils.Open(UINames.Home.Shop, "lobby_shop");
+    public void OnShopClicked() => HomeCentreUtils.Open(UINames.Home.Shop, "lobby_shop", initData: HttpConstants.Current.common.tovrensShop.Split(':')[^1]);
 
     public void OnMissionsClicked() => UIManager.Open(UINames.Home.MissionHub);
 

@@ -1,4 +1,5 @@
 using System.Linq;
+using Engine;
 
 namespace Mobu;
 
@@ -7,9 +8,11 @@ public partial class HomeSettingView
     private void SetupResolutionDropDown()
     {
         var window = ResolutionManager.instance;
-        var sizes = window.AvailableResolutions;
+        // A window that was pulled by its edge has a size of its own.
+        var current = window.IsFullScreen || window.SavedResolution.width > 0 ? window.SavedResolution : new(Screen.WindowSize.Width, Screen.WindowSize.Height);
+        var sizes = window.AvailableResolutions.Append(current).Where(size => size.width > 0).Distinct().ToList();
         resolutionDropdown.SetOptions(sizes.Select(size => $"{size.width} x {size.height}"));
-        resolutionDropdown.dropdown.SetQuietly(System.Math.Max(0, sizes.ToList().LastIndexOf(window.SavedResolution)));
+        resolutionDropdown.dropdown.SetQuietly(System.Math.Max(0, sizes.IndexOf(current)));
         resolutionDropdown.dropdown.Changed.Add(index =>
         {
             window.SavedResolution = sizes[index];

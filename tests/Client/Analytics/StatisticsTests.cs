@@ -1,0 +1,53 @@
+using System.IO;
+using System.Linq;
+using Analytic;
+using Core;
+using Engine;
+using Mobu.Tests.Net;
+using Newtonsoft.Json.Linq;
+using Xunit;
+
+namespace Mobu.Tests.Analytics;
+
+public sealed class StatisticsTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Fact]
+    public void What_a_player_does_is_kept_until_the_collector_has_it()
+    {
+        using var client = new RunningClient(house.Server);
+        var manager = Listen();
+        SignalHub.Emit(new AppOpenSignal());
+        Assert.Empty(AnalyticManager.analyticListData.listEventDatas);
+        manager.StartSession();
+        client.LogIn("Secretive");
+        SignalHub.Emit(new ScreenChangeSignal("lobby_home", null));
+        SignalHub.Emit(new UserLogoutSignal());
+
+        var kept = JObject.Parse(File.ReadAllText(Path.Combine(client.Folder, "analytic_data.json")))["listEventDatas"]!;
+        Assert.DoesNotContain(GameServerAPI.LoginState.accessToken, kept.ToString());
+        Assert.Equal(["track api_response api_response", "screen lobby_home ", "track logout logout"], kept.Select(e => $"{e["type"]} {e["data"]!["event"]} {e["data"]!["action"]}"));
+        Assert.Equal(JTokenType.Null, kept.Last!["data"]!["user_id"]!.Type);
+
+        Frames.RunUntil(client.Host, () => client.Count("/track") == 1 && AnalyticManager.analyticListData.listEventDatas.Count == 0);
+        Assert.Empty(AnalyticListData.LoadFromDevice().listEventDatas);
+    }
+
+    [Fact]
+    public void A_collector_that_fails_gets_three_tries()
+    {
+        using var client = new RunningClient(house.Server);
+        HttpConstants.Current.analytic.postUrl = house.Server.Address + "/nothing-here";
+        var manager = Listen();
+        manager.StartSession();
+        manager.AddEvent(EventTypes.track, "fall", "hill");
+        Frames.RunUntil(client.Host, () => AnalyticManager.analyticListData.listEventDatas.Count == 0, step: .1);
+        Assert.Equal(3, client.Count("/nothing-here"));
+        Assert.Empty(manager.dictRetryRequests);
+    }
+
+    private static AnalyticManager Listen()
+    {
+        new SceneObject("Analytics").Add<AnalyticListener>();
+        return AnalyticManager.instance;
+    }
+}

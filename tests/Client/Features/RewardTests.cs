@@ -1,0 +1,82 @@
+using System;
+using System.Linq;
+using Core;
+using Engine;
+using Home.Rewards;
+using Mobu.Tests.Common;
+using Mobu.Tests.Net;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+/// <summary>What the player gets each day, against the real server with a clock that runs ahead.</summary>
+public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Fact]
+    public void Each_day_is_taken_once_and_a_missed_one_for_a_fee()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        Time.Provider = house.Clock;
+        try
+        {
+            Open(DailyRewards.ShowMode.MobuCheckin);
+            Assert.Equal(1, Take(DailyRewardState.Claimable));
+            Assert.Equal((5, 1), Points);
+            Assert.Equal(0, Take(DailyRewardState.Claimable));
+
+            house.Clock.Ahead += TimeSpan.FromDays(2);
+            Open(DailyRewards.ShowMode.MobuCheckin);
+            var gems = GameServerAPI.UserItems.GetQuantity("gem");
+            Assert.Equal(1, Take(DailyRewardState.Missed));
+            Assert.Equal((10, 2), Points);
+            Assert.Equal(gems - 5, GameServerAPI.UserItems.GetQuantity("gem"));
+
+            Open(DailyRewards.ShowMode.DailyLogin);
+            Assert.Equal("moonshard", DailyEventService.GetConfigDailyDataByEventId(DailyEventService.GetDailyEventAvailable().eventId).items[1].items[0].itemID);
+            Assert.Equal(1, Take(DailyRewardState.Claimable));
+            Assert.Null(DailyEventService.GetDailyEventAvailable());
+        }
+        finally
+        {
+            Time.Provider = TimeProvider.System;
+            house.Clock.Ahead = default;
+            Locator<AssetDB>.Set(null!);
+            Locator<MobuCheckinSystem>.Set(null!);
+        }
+
+        void Open(DailyRewards.ShowMode mode)
+        {
+            UIManager.HideAll();
+            Locators.DataSystem.Set(client.Do(FluxActions.GetListDailyReward()).Reply<DailyLoginInfo>(Json.Shared));
+            Locator<MobuCheckinSystem>.Set(new());
+            client.Wait(Locators.GameAPIService.GetMobuCheckin(1));
+            var progress = Routines.Run(DailyEventService.GetUserDataDaily());
+            Frames.RunUntil(client.Host, () => progress.IsDone);
+            UIManager.Open(UINames.Home.DailyRewards, mode);
+            client.Settle();
+        }
+
+        // Presses each cell in that state, and says how many there were.
+        int Take(DailyRewardState state)
+        {
+            var days = Scenes.FindAll<RewardDayView>().FindAll(day => day.Data?.State == state);
+            foreach (var day in days)
+            {
+                var sent = client.Count("PUT") + client.Count("POST");
+                day.OnClickClaim();
+                Frames.RunUntil(client.Host, () =>
+                {
+                    (UIManager.GetTopView(LayerType.Sytem) as ResourceWarningPopup)?.Owner.GetAllBelow<ButtonText>()[^1].Get<Button>()!.Click.Invoke();
+                    return client.Count("PUT") + client.Count("POST") > sent && day.Data.State == DailyRewardState.Claimed;
+                });
+                client.Settle();
+            }
+            return days.Count;
+        }
+    }
+
+    private static (int Basic, int Elite) Points => (GameServerAPI.UserItems.GetQuantity(ItemIds.CheckinPointBasic), GameServerAPI.UserItems.GetQuantity(ItemIds.CheckinPointElite));
+}

@@ -1,0 +1,70 @@
+using System.Collections.Generic;
+using System.Linq;
+using Mobu.Shopping;
+using Mobu.Tests.Net;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+/// <summary>The shop against the real server, and how it fills its shelves.</summary>
+public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    private const string Shop = "tovrens_minishop", Today = "mini_shop_daily";
+
+    [Fact]
+    public void A_purchase_takes_its_price_once_and_a_refused_one_nothing()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var isLoaded = false;
+        ShopService.instance.Load(() => isLoaded = true);
+        Frames.RunUntil(client.Host, () => isLoaded);
+        var tab = ShopService.instance.shopsData.Find(Shop).tabs.Find(tab => tab.id == Today)!;
+        Assert.True(ShopUtility.HasNotification(tab));
+
+        var shards = tab.products.Find(product => product.id == "daily_moonshard")!;
+        var (gold, owned) = (Quantity("gold"), Quantity("moonshard"));
+        Assert.Null(Buy(shards, 2));
+        Assert.Equal((gold - 400, owned + 10, 1), (Quantity("gold"), Quantity("moonshard"), shards.remaining));
+        Assert.Equal("ERR_BUY_LIMIT_REACHED", Buy(shards, 2));
+
+        var harvest = tab.products.Find(product => product.id == "lantern_harvest")!;
+        Assert.Equal(ErrorMessage.ERR_INSUFFICIENT_BALANCE, Buy(harvest, 1));
+        Assert.Equal((gold - 400, owned + 10, 1, 1), (Quantity("gold"), Quantity("moonshard"), shards.remaining, harvest.remaining));
+
+        string? Buy(Product product, int quantity)
+        {
+            (bool Succeeded, ErrorMessage Error)? answer = null;
+            ShopService.instance.BuyProduct(Shop, Today, product.id, quantity, (succeeded, error) => answer = (succeeded, error));
+            Frames.RunUntil(client.Host, () => answer != null);
+            client.Settle();
+            Assert.Equal(answer!.Value.Succeeded, answer.Value.Error == null);
+            return answer.Value.Error?.errorStatus;
+        }
+    }
+
+    /// <summary>r is one room, w two side by side, h two on top of each other, b all four. A slot shows its rooms by columns.</summary>
+    [Theory]
+    [InlineData("rrrrr", "0123 4...")]
+    [InlineData("rw", "0... 1.1.")]
+    [InlineData("ww", "0101")]
+    [InlineData("rhr", "0211")]
+    [InlineData("br", "0000 1...")]
+    [InlineData("hwr", "00.. 121.")]
+    public void Products_share_slots(string sizes, string expected)
+    {
+        var frames = new Dictionary<char, string> { ['r'] = "regular", ['w'] = "feature_compact", ['h'] = "feature_normal", ['b'] = "feature_big" };
+        List<ShopView.SlotData> slots = [];
+        foreach (var (size, index) in sizes.Select((size, index) => (size, index)))
+        {
+            var product = new Product { id = $"{index}", frameSize = frames[size] };
+            if (!ShopView.AssignToSlot(product, slots))
+            {
+                slots.Add(new());
+                Assert.True(ShopView.AssignToSlot(product, slots));
+            }
+        }
+        Assert.Equal(expected, string.Join(' ', slots.Select(slot => string.Concat(slot.rooms.Select(room => room?.Product.id ?? ".")))));
+    }
+
+    private static int Quantity(string item) => GameServerAPI.UserItems.GetQuantity(item);
+}

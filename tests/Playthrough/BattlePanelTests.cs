@@ -1,0 +1,82 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Playthrough;
+
+/// <summary>All that can be opened over a battle, while it goes on.</summary>
+public sealed class BattlePanelTests
+{
+    [Fact]
+    public void A_player_looks_into_piles_and_fighters_and_keeps_a_card_and_says_hello()
+    {
+        using var player = new Player(Player.NewHome());
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        player.See(UINames.Home.HomeCentre);
+        player.Press("Play");
+        player.Press("Arena");
+        player.See(UINames.PvP.PvPLobby);
+        player.Press("Practice/Button");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false }, "The own turn");
+        var battle = Scenes.Find<BattleController>()!;
+        var state = battle.battleState;
+        var own = state.Players[battle.mainViewTeam];
+
+        player.Press("PlayerLeft/DrawPile");
+        player.See(UINames.Battle.InGamePlayerCards);
+        Assert.Equal(own.GetDrawPile().AsEnumerable().Reverse().Select(card => card.uniqueId.ToString()), ShownCards().Select(card => card.uniqueId));
+        player.Press("Back");
+
+        var figure = battle.views.fighterViews.First(fighter => fighter.fighterInfo.teamIndex == battle.mainViewTeam);
+        player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle again");
+        player.Click(figure.PlaceOf("body"));
+        player.See(UINames.Battle.InGameFighterInfo);
+        Assert.Equal(6, Scenes.Find<InGameFighterInfoView>()!.poolCards.Count(card => card.Owner.ActiveInHierarchy));
+        player.Press("Sheet/Close");
+
+        // Cards that ask for several fighters.
+        var chosen = new List<FighterFigure>();
+        UIManager.Show(UINames.Battle.InGameSelectFighters, initData: new InGameSelectFightersPopup.ViewData { message = "Choose", onSelectFighter = chosen.Add }, faderAlpha: 0);
+        player.See(UINames.Battle.InGameSelectFighters);
+        player.Click(figure.PlaceOf("body"));
+        Assert.Equal([figure], chosen);
+        UIManager.Hide(UINames.Battle.InGameSelectFighters, LayerType.Popup);
+
+        player.WaitFor(() => battle.IsOwnTurn && own.LunarTributable, "A turn in which a card can be kept");
+        player.Press("Keep");
+        player.See(UINames.Battle.InGameSelectCards);
+        var kept = ShownCards()[0];
+        var id = uint.Parse(kept.uniqueId);
+        Scenes.Find<InGameSelectCardsPopup>()!.OnClickCard(kept);
+        player.Press("Submit");
+        player.WaitFor(() => state.IsCardKept(id), "The server's word on the kept card");
+
+        player.Press("Stickers");
+        player.See(UINames.Dialog.StickerList);
+        player.Press("Send");
+        player.WaitFor(() => Scenes.FindAll<StickerBubble>().Any(bubble => bubble.isLeft && bubble.canvasGroup.Alpha > .9f), "The sticker");
+        player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle without the stickers");
+
+        player.Press("Chat");
+        player.See(UINames.Battle.InGameChat);
+        player.Press("Chat/Input");
+        Input.Script(new TextTyped("Hello <b>there"));
+        player.Press("Chat/Send");
+        player.WaitFor(() => Scenes.Find<InGameChatView>()!.messageParent.Owner.GetAllBelow<Label>().Any(line => line.Text == "Hello <b>there"), "The own words");
+        player.Picture("battle-chat");
+        player.Press("Chat/Close");
+
+        battle.connection.RequestEndTurn();
+        player.WaitFor(() => Scenes.Find<AttackHistoryView>()!.Entries.Count > 1, "What the other did");
+        var entries = Scenes.Find<AttackHistoryView>()!.Entries;
+        Assert.Equal(entries.Select(entry => entry.turnNumber).Distinct().Count(), entries.Count(entry => entry.isNewTurn));
+        player.Press("History");
+        player.WaitFor(() => Scenes.FindAll<AttackEntryView>().Any(entry => entry.Owner.ActiveInHierarchy), "The history");
+        player.Picture("battle-history");
+    }
+
+    private static List<CommonCard> ShownCards() => [.. Scenes.FindAll<CardGrid>().Single(grid => grid.Owner.ActiveInHierarchy).Shown];
+}

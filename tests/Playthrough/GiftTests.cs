@@ -1,0 +1,25 @@
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Playthrough;
+
+public sealed class GiftTests
+{
+    [Fact]
+    public void The_days_gift_comes_by_itself_and_lies_in_the_bag_when_home_comes()
+    {
+        using var player = new Player(Player.NewHome(), troubles => troubles.KeepGiftsClosed = false);
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        player.See(UINames.Home.DailyReward);
+        var gold = GameServerAPI.UserItems.GetQuantity("gold");
+        player.Press("Day(Clone)__(0)/Sheet");
+        player.WaitFor(() => GameServerAPI.UserItems.GetQuantity("gold") == gold + 200, "The gold");
+        player.Picture("daily-gift");
+        player.Press("Close");
+        player.See(UINames.Home.Rewards);
+        player.Wait(1);
+        UIManager.GetCurrentView().Hide();
+        player.See(UINames.Home.HomeCentre);
+    }
+}
