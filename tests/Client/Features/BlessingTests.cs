@@ -27,8 +27,7 @@ public sealed class BlessingTests(RealServerHouse house) : IClassFixture<RealSer
         client.Do(FluxActions.UnlockOneItemForTest("booster_coins", 1));
         Frames.RunUntil(client.Host, () => coins.CanBeLit);
         coins.OnClickUse();
-        Frames.RunUntil(client.Host, () => coins.timeLeft.Active);
-        Assert.False(coins.CanBeLit);
-        Assert.Equal(0, GameServerAPI.UserItems.GetQuantity("booster_coins"));
+        Frames.RunUntil(client.Host, () => GameServerAPI.UserItems.GetQuantity("booster_coins") == 0);
+        Assert.Equal(1, client.Wait(Locators.GameAPIService.GetUserBlessingData()).Get("coins").stack);
     }
 }
