@@ -51,6 +51,30 @@ public sealed class ModeScreenTests : IClassFixture<RealServerHouse>, IDisposabl
         Assert.Equal(2, view.Owner.GetAllBelow<GauntletPrizeView>().Count(prize => prize.chest.Active));
     }
 
+    /// <summary>Each history service has its own form.</summary>
+    [Fact]
+    public void A_past_battle_is_seen_from_the_players_side()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn();
+        var me = GameServerAPI.LoginState.userID;
+        var older = Json.Plain.Read<BattleHistoryInfo>($$$$"""
+            {"battle_uuid":"b","client_ids":["computer-bo","{{{{me}}}}"],"winner":1,"battle_type_string":"ranked_pvb",
+             "first_client_fighters":[{"mobu_id":2,"mobu_type":"kavri","gene":"0x2"}],"second_client_fighters":[{"mobu_id":1,"mobu_type":"kavri","gene":"0x1"}]}
+            """);
+        var newer = Json.Shared.Read<BattleHistories.GameData>($$$$"""
+            {"uuid":"b","gameMode":"Ranked","opponentType":"Bot","winner":1,"players":[
+             {"userID":"computer-bo","team":{"fighters":[{"mobuID":2,"mobuType":"kavri","genes":"0x2"}]}},
+             {"userID":"{{{{me.ToUpperInvariant()}}}}","team":{"fighters":[{"mobuID":1,"mobuType":"kavri","genes":"0x1"}]}}]}
+            """);
+        newer.Preprocess();
+        foreach (var battle in new[] { PastBattle.From(older), PastBattle.From(newer) })
+        {
+            Assert.Equal(("b", "ranked_pvb", BattleResultType.Win), (battle.Uuid, battle.Type, battle.Result));
+            Assert.Equal([1, 2], battle.Sides.Select(side => Assert.Single(side.Fighters).id));
+        }
+    }
+
     [Fact]
     public void The_wagon_is_unloaded_and_fills_again()
     {

@@ -59,7 +59,7 @@ public sealed class PastBattle
         PastSide[] sides =
         [
             new(battle.firstClientId, NameOf(battle.firstTeamId), battle.firstTeamFighters.ConvertAll(fighter => ToMobu(fighter.packedId, fighter.gene)), []),
-            new(battle.secondClientId, NameOf(battle.secondTeamId), battle.secondTeamFighters.ConvertAll(fighter => ToMobu(fighter.packedId, fighter.gene)), []),
+            new(battle.secondClientId, NameOf(battle.secondTeamId), battle.second_client_fighters.ConvertAll(fighter => ToMobu(fighter.packedId, fighter.gene)), battle.chimeras),
         ];
         return new()
         {
