@@ -73,6 +73,19 @@ public sealed class FriendTests(RealServerHouse house) : IClassFixture<RealServe
             requests.Owner.GetAllBelow<FriendRequestEntry>().FirstOrDefault(row => row.Owner.Active && row.address?.friendId == visitor.ID);
     }
 
+    [Theory]
+    [InlineData("6513270e-269e-4d37-b2a7-4de452e6b438", false)]
+    [InlineData("d23f0824-128b-4f33-8c5c-7fd0a6a3a450", true)]
+    public void A_link_leads_only_to_a_battle_that_goes_on(string streamer, bool isBattling)
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn("Greta").LoadGame();
+        UIManager.Open(UINames.Home.LiveViewLobby, new ViewDataString(streamer));
+        client.Settle();
+        var lobby = UIManager.GetCurrentView() as LiveViewLobbyView;
+        Assert.Equal(isBattling, lobby?.okButton.IsInteractable == true);
+    }
+
     private static T Open<T>(RunningClient client, string view)
         where T : BaseUIView
     {
