@@ -1,3 +1,5 @@
+using System;
+using System.IO;
 using System.Threading.Tasks;
 using Engine;
 using Mobu;
@@ -19,6 +21,11 @@ try
 catch (WorldInUseException)
 {
     host.Tell("Mobu", "Mobu is running already. Go on playing in the other window, or close it and start again.");
+    return 1;
+}
+catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+{
+    host.Tell("Mobu", $"Mobu can't start: {exception.Message}\n\nIs there room on the disk, and may you write to {Platform.DataFolder}?");
     return 1;
 }
 launch.OpenFirstScene();

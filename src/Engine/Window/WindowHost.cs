@@ -68,7 +68,11 @@ public sealed unsafe class WindowHost : Host
     }
 
     /// <summary>Tells what can't be told in the game itself, and waits until it is read.</summary>
-    public void Tell(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, window);
+    public void Tell(string title, string text)
+    {
+        Console.Error.WriteLine(text);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, window);
+    }
 
     protected internal override string ClipboardText
     {

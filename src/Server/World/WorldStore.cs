@@ -100,11 +100,15 @@ sealed class WorldStore : IDisposable
         {
             return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException exception)
+        catch (IOException exception) when (IsHeld(exception))
         {
             throw new WorldInUseException(exception);
         }
     }
+
+    /// <summary>Someone else has the file open: a sharing violation on Windows, EWOULDBLOCK on Linux or macOS.</summary>
+    static bool IsHeld(IOException exception) => exception.HResult ==
+        (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11);
 
     /// <returns>None where there is no file, or a damaged one, which is put aside.</returns>
     World? Read(string file)

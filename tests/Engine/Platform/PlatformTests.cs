@@ -32,6 +32,32 @@ public sealed class PlatformTests
         Assert.Equal("en", Preferences.GetText("language"));
     }
 
+    [Fact]
+    public void ADataFolderThatDoesNotExistYetIsMadeInThePlayersHome()
+    {
+        // On Windows the system always has it.
+        if (OperatingSystem.IsWindows())
+            return;
+        string home = Path.Combine(folder, "home");
+        var (homeBefore, dataBefore) = (Environment.GetEnvironmentVariable("HOME"), Environment.GetEnvironmentVariable("XDG_DATA_HOME"));
+        try
+        {
+            Environment.SetEnvironmentVariable("HOME", home);
+            Environment.SetEnvironmentVariable("XDG_DATA_HOME", null);
+            Platform.DataFolder = null!;
+            Preferences.SetText("language", "vi");
+            Preferences.Flush();
+            Assert.Single(Directory.GetFiles(home, "preferences.json", SearchOption.AllDirectories));
+            Assert.False(Directory.Exists("Mobu"));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable("HOME", homeBefore);
+            Environment.SetEnvironmentVariable("XDG_DATA_HOME", dataBefore);
+            Platform.DataFolder = folder;
+        }
+    }
+
     private sealed class Browser : Host
     {
         public string Opened = "";

@@ -92,17 +92,21 @@ public class AttackEntryView : Component, IPointerEnter, IPointerExit
 
     private void ShowKind()
     {
-        if (battleCardInfo?.master is not { } card)
+        cardAttributeView.Owner.Active = false;
+        var card = battleCardInfo?.master;
+        var isShielding = battleCardInfo?.cardState is { Shield: not 0 };
+        var attribute = isShielding ? nameof(AbilityType.Secret) : card?.attributes.FirstOrDefault();
+        if (card == null || string.IsNullOrEmpty(attribute))
         {
+            LateArrivals.Forget(cardAttributeView.abilityImg);
             return;
         }
-        var isShielding = battleCardInfo.cardState is { Shield: not 0 };
-        var attribute = isShielding ? nameof(AbilityType.Secret) : card.attributes.FirstOrDefault();
-        MasterAssetDB.LoadSpriteAsync($"card-tag/{(isShielding ? AbilityType.Secret : card.abilityType)}.png", (_, sprite) =>
+        cardAttributeView.abilityImg.AwaitSprite($"card-tag/{(isShielding ? AbilityType.Secret : card.abilityType)}.png", sprite =>
         {
-            if (sprite != null && !string.IsNullOrEmpty(attribute) && !this.IsMissing())
+            if (sprite != null)
             {
                 cardAttributeView.Setup(sprite, attribute, isShowName: true);
+                cardAttributeView.Owner.Active = true;
             }
         });
     }

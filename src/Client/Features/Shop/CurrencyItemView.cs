@@ -6,7 +6,7 @@ using Engine;
 namespace Mobu.Shopping;
 
 /// <summary>How much the player has of a currency, and the way to more.</summary>
-public class CurrencyItemView : Component
+public class CurrencyItemView : Component, IItemView
 {
     private const double Interval = .05;
 
