@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Globalization;
 using System.Linq;
 using Engine;
 using Mobu.Benchmarks.Home;
@@ -21,7 +22,7 @@ static class BattleScreenBenchmark
     const double Patience = 60;
 
     /// <summary>What a card needs to come to rest.</summary>
-    const int FramesOfRest = 12;
+    const int FramesOfRest = 5;
     const int DrawnFrames = 600;
     const int StatusesOfEach = 10;
     const int MostFaultsTold = 20;
@@ -72,7 +73,7 @@ static class BattleScreenBenchmark
         while (!battle.end.isGameOver)
         {
             game.Host.Step(FrameOfReplay);
-            rest = battle.playback.IsBusy ? 0 : rest + 1;
+            rest = battle.playback.IsBusy || battle.waves.changingWave ? 0 : rest + 1;
             if (rest == FramesOfRest && !wasSeen)
             {
                 Compare(battle);
@@ -102,9 +103,9 @@ static class BattleScreenBenchmark
                 continue;
             }
             string? health = figure.hpBar?.hpText?.Text;
-            if (!fighter.IsAlive)
-                Differ("fighter", "fallen", fighter.FighterId);
-            else if (health != $"{fighter.Hp}")
+            if (fighter.IsAlive != figure.IsAlive())
+                Differ("whether it stands, " + fighter.FighterId, fighter.IsAlive, figure.IsAlive());
+            else if (fighter.IsAlive && health != $"{fighter.Hp}")
                 Differ("health of " + fighter.FighterId, fighter.Hp, health);
         }
         foreach (var player in state.Players)
@@ -113,7 +114,8 @@ static class BattleScreenBenchmark
                 continue;
             Compare("hand", Ids(player.GetCardsInHand().OfType<CardState>().Select(card => $"{card.uniqueId}")), Ids(hand.Cards.Select(card => card.uniqueId)));
             Compare("draw pile", $"{player.DrawPileSize}", block.drawPileView?.text.Text);
-            Compare("discard pile", $"{player.DiscardPileSize}", block.discardPileView?.text.Text);
+            // A card on its way there isn't seen in the number yet.
+            Compare("discard pile", $"{player.DiscardPileSize}", block.discardPileView?.totalCard.ToString(CultureInfo.InvariantCulture));
             Compare("energy", $"{player.Energy}", block.energyText?.Text);
 
             void Compare(string what, string told, string? seen)

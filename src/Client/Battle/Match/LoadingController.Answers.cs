@@ -9,7 +9,7 @@ namespace Mobu;
 // What the battle's server answers and tells until the battle begins.
 public partial class LoadingController
 {
-    private void OnJsonResponseEvent(ResponseJson reply)
+    public void OnJsonResponseEvent(ResponseJson reply)
     {
         if (reply.messageType < (int)RequestMessageType.max)
         {
@@ -28,6 +28,11 @@ public partial class LoadingController
             case RequestMessageType.start_pve or RequestMessageType.start_mode or RequestMessageType.live_view_request
                 or RequestMessageType.get_battle_state or RequestMessageType.get_initiate_log when !reply.success:
                 BackToHome();
+                break;
+            case RequestMessageType.start_tutorial_pvp when reply.success:
+                tutorialServer = Add<RpsTutorialServer>();
+                tutorialServer.jsonReceiver = this;
+                tutorialServer.StartRun();
                 break;
             case RequestMessageType.start_pve or RequestMessageType.start_mode:
                 cancelable = true;
@@ -56,7 +61,7 @@ public partial class LoadingController
                 rpsData.queueMode = queueAction?.requestData as string;
                 rpsTryCount = 0;
                 ShowTeams(rpsData.GetTeams());
-                Link.SendRequest(RequestJsons.RpsReady());
+                Send(RequestJsons.RpsReady());
                 break;
             case ResponseMessageType.rps_go:
                 rpsTryCount++;
@@ -87,7 +92,17 @@ public partial class LoadingController
         }
     }
 
-    private static void Send(RequestJson request) => Link.SendRequest(request);
+    private void Send(RequestJson request)
+    {
+        if (tutorialServer.IsMissing())
+        {
+            Link.SendRequest(request);
+        }
+        else
+        {
+            tutorialServer.SendRequest(request);
+        }
+    }
 
     private void ShowDialog(string name, object data, Action<BaseUIView> onShown = null, float faderAlpha = .8f) => UIManager.Show(
         name,
@@ -99,7 +114,7 @@ public partial class LoadingController
         initData: data,
         faderAlpha: faderAlpha);
 
-    private void HideAllDialogs()
+    public void HideAllDialogs()
     {
         foreach (var dialog in dialogs.Where(dialog => !dialog.IsMissing() && dialog.Owner.ActiveInHierarchy).ToList())
         {

@@ -11,7 +11,7 @@ namespace Mobu;
 /// Stands between home and a battle: sends what opens the battle, waits for the battle's server, lets the players settle
 /// who begins, and fetches what the battle needs. Whatever fails on the way leads back home.
 /// </summary>
-public partial class LoadingController : Component
+public partial class LoadingController : Component, UIWebSocketJsonReceiver
 {
     private const float HandSignTime = 2.5f;
 
@@ -25,6 +25,7 @@ public partial class LoadingController : Component
     private BaseLoadingView loadingView;
     private PvEBattleStage.NodeData pveNode;
     private RpsStartedData rpsData;
+    private RpsTutorialServer tutorialServer;
     private int rpsTryCount;
     private bool cancelable;
 

@@ -191,6 +191,7 @@ public partial class BattleController : Component, IBaseLauncher
     private void OnNewMessage(ActionMessage message)
     {
         prediction.Follow(message);
+        waves.Follow(message);
         battleState.turnRemainTime = message.GetTimeToTurnEnd();
         if (battleState.PveNodeId.IsNone)
         {

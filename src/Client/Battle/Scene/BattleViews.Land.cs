@@ -42,6 +42,8 @@ public partial class BattleViews
         }
     }
 
+    public void MoveToNextWave(float length, float seconds) => parallaxV3.OrNull()?.MoveToNextWave(length, seconds);
+
     private void BuildLand()
     {
         var usual = Locators.DataSystem.Get<BattleBGMusicConfig>();
