@@ -9,6 +9,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Core;
 using Engine;
+using Home.News;
 using Mobu.Server;
 using SkiaSharp;
 using UIManagement;
@@ -37,7 +38,7 @@ public sealed partial class Player : IDisposable
     private double _lastFrame;
 
     /// <param name="home">Where the game keeps everything; the same folder means the same machine.</param>
-    /// <param name="isNew">Whether stories and tutorials come; others know the game.</param>
+    /// <param name="isNew">Whether stories, tutorials and news come; others know them.</param>
     public Player(string home, Action<Troubles>? trouble = null, bool isNew = false)
     {
         _isNew = isNew;
@@ -73,9 +74,9 @@ public sealed partial class Player : IDisposable
 
     public void WaitFor(Func<bool> condition, string what)
     {
-        for (var end = Seconds + Patience; !condition(); Frame())
+        for (var end = Time.RealNow + Patience; !condition(); Frame())
         {
-            if (Seconds > end)
+            if (Time.RealNow > end)
             {
                 Picture("late");
                 Assert.Fail($"{what} never came. Before the player: {UIManager.GetCurrentView()?.viewProperty.Name}");
@@ -85,9 +86,10 @@ public sealed partial class Player : IDisposable
 
     public void See(string view) => WaitFor(() => UIManager.GetCurrentView()?.viewProperty.Name == view, view);
 
+    /// <summary>By the game's clock, which falls behind on a busy machine.</summary>
     public void Wait(double seconds)
     {
-        for (var end = Seconds + seconds; Seconds < end;)
+        for (var end = Time.RealNow + seconds; Time.RealNow < end;)
         {
             Frame();
         }
@@ -156,6 +158,7 @@ public sealed partial class Player : IDisposable
         if (HttpConstants.Current?.common is { } common && !_isNew)
         {
             (common.skipStory, common.skipTutorial) = (true, true);
+            (UIManager.GetTopView(LayerType.Popup) as NewsPopup)?.Hide();
         }
         _host.Step(Math.Clamp(now - _lastFrame, .001, .1));
         _lastFrame = now;
