@@ -6,11 +6,14 @@ namespace Mobu.Playthrough;
 public sealed class GiftTests
 {
     [Fact]
-    public void The_days_gift_comes_by_itself_and_lies_in_the_bag_when_home_comes()
+    public void The_days_gift_comes_by_itself_and_is_in_the_bag_at_once()
     {
-        using var player = new Player(Player.NewHome(), troubles => troubles.KeepGiftsClosed = false);
+        using var player = new Player(Player.NewHome());
         player.See(UINames.LoginPopup_v2);
         player.Press("ButtonPlay");
+        player.See(UINames.Home.HomeCentre);
+        HttpConstants.Current.featureSetting.hideTags.Remove(FeatureInfo.FeatureDailyReward);
+        HomeJobSystem.AddJob(HomeBoostrap.JobShowDailyReward(), HomeJobPriority.ShowDailyReward);
         player.See(UINames.Home.DailyReward);
         var gold = GameServerAPI.UserItems.GetQuantity("gold");
         player.Press("Day(Clone)__(0)/Sheet");

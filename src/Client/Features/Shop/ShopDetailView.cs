@@ -15,6 +15,7 @@ public class ShopDetailView : BaseUIView
     [InTemplate] private QuantityUpDown _quantityUpdown;
     [InTemplate] private CurrencyViews _currencies;
     [InTemplate] private Face _buyPaper;
+    [InTemplate] private Label _txtBuy;
 
     /// <summary>As large as what is in it.</summary>
     [InTemplate] private Transform _sheet;
@@ -63,7 +64,9 @@ public class ShopDetailView : BaseUIView
     {
         var isTooPoor = _product.prices.Exists(price => Owned(price) < (long)price.quantity * _quantityUpdown.Value);
         _buyPaper.Style = Theme.Current.Face(isTooPoor ? "lacking" : "main");
-        if (_product.IsFree() || _product.prices.Count == 0)
+        var isFree = _product.IsFree() || _product.prices.Count == 0;
+        _txtBuy.SafeActive(!isFree);
+        if (isFree)
         {
             _priceItemView.SetTextOnly(I2L.free);
         }
