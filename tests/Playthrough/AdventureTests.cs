@@ -11,6 +11,8 @@ namespace Mobu.Playthrough;
 /// <summary>From lantern to lantern: a battle, a boon, and on.</summary>
 public sealed class AdventureTests
 {
+    private const double LongestBattle = 240;
+
     [Fact]
     public void A_won_lantern_gives_a_boon_and_lights_the_way_to_the_next_and_a_lost_one_ends_the_run()
     {
@@ -64,8 +66,6 @@ public sealed class AdventureTests
         player.Press("Hide");
         player.See(UINames.Home.MatchHistory);
     }
-
-    private const double LongestBattle = 240;
 
     /// <summary>Plays what can be played until the battle is over.</summary>
     /// <param name="meanwhile">What he does besides.</param>

@@ -30,10 +30,10 @@ public sealed class FirstEveningTests
         }
         using (var player = new Player(home, isNew: true))
         {
-            player.See(UINames.Home.HomeCentre);
+            player.WaitFor(() => UIManager.GetTopView(LayerType.Panel) is HomeCentreView { IsStanding: true }, "Home");
             player.Wait(2);
             Assert.False(TutorialManager.isPlaying);
-            Assert.Equal(UINames.Home.HomeCentre, UIManager.GetCurrentView().viewProperty.Name);
+            Assert.IsNotType<StoryView>(UIManager.GetCurrentView());
         }
     }
 

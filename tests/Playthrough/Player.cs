@@ -155,9 +155,12 @@ public sealed partial class Player : IDisposable
     private void Frame()
     {
         var now = Seconds;
-        if (HttpConstants.Current?.common is { } common && !_isNew)
+        if (HttpConstants.Current?.common is { } common)
         {
-            (common.skipStory, common.skipTutorial) = (true, true);
+            (common.skipStory, common.skipTutorial) = (!_isNew, !_isNew);
+        }
+        if (!_isNew)
+        {
             (UIManager.GetTopView(LayerType.Popup) as NewsPopup)?.Hide();
         }
         _host.Step(Math.Clamp(now - _lastFrame, .001, .1));

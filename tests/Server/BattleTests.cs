@@ -44,6 +44,23 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal(reward["items"], found["rewardMeta"]!["rewards"]![player.Side]!["items"]);
         Assert.Equal((int)reward["ranked_data"]!["new_vstar"]!, (int)(await visitor.Do($"GET /game/v2/leaderboards?userID={visitor.ID}"))["_items"]!.First(row => (string?)row["userID"] == visitor.ID)["vstar"]!);
     }
+
+    [Fact]
+    public async Task The_battle_of_a_made_up_friend_goes_on_before_who_watches_it()
+    {
+        var (visitor, watcher) = await Arrive();
+        await using var _ = watcher;
+        var friend = (await visitor.Do($"GET {me}/friends/states"))["_items"]!.First(state => (string?)state["state"] == "in_game_pvp");
+        Assert.StartsWith("ws://", (string?)friend["data"]!["connection"]);
+        await watcher.Connect();
+        await watcher.Do(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = friend["playerID"] });
+        await watcher.Load("get_initiate_log");
+        await watcher.Do(28, new { module = "client_input", type = "game_input", action = "get_action_logs_for_viewer", from = 0, size = 9999 });
+        while (!watcher.Battle!.State.Winner.IsSome)
+            await watcher.Watch();
+        Assert.Equal("idle", await StateOf(visitor));
+    }
+
     [Fact]
     public async Task A_broken_connection_resumes_in_place()
     {

@@ -126,6 +126,9 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         await guest.Cheat("booster_sun", 1);
         await guest.Do($"POST {rpc}/items/consume-potion", new { itemID = "booster_sun", quantity = 1 });
         Assert.Equal("sunshine", (string?)(await guest.Do($"GET {me}/blessings?offset=0&limit=100"))["_items"]!.Single()["blessingID"]);
+        await guest.Cheat("potion_small", 1);
+        await guest.Do($"POST {rpc}/items/consume-potion", new { itemID = "potion_small", quantity = 1, mobuID = 2, mobuType = "starter" });
+        Assert.Equal(180, (int)(await guest.Do($"GET {me}/fighters/2?mobuType=starter"))["xp"]!["todayGained"]!);
     }
 
     static string Text(JToken? items) => "[" + string.Join(", ", items!.Select(item => $"{item["itemID"] ?? item["itemId"]} {item["quantity"]}")) + "]";

@@ -55,7 +55,7 @@ public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
         await guest.Do($"POST {me}/challenge", new { teamID = team, friendID = maple });
         Assert.Equal("challenging", (string?)(await guest.Do($"GET {me}/states"))["state"]);
         await Later(guest, TimeSpan.FromSeconds(10));
-        Assert.Equal("idle", (string?)(await guest.Do($"GET {me}/states"))["state"]);
+        Assert.Equal("queued", (string?)(await guest.Do($"GET {me}/states"))["state"]);
     }
 
     [Fact]

@@ -68,6 +68,11 @@ public partial class HomeBoostrap
     {
         var battle = StageManager.instance.GetLastStageAs<BattleStage>();
         var battleType = battle?.battleInfo?.battleType ?? "";
+        // A lesson begins at home itself.
+        if (battleType.Contains(TutorialBattle, System.StringComparison.Ordinal))
+        {
+            return;
+        }
         switch (battle)
         {
             case PvPBattleStage:
@@ -80,7 +85,7 @@ public partial class HomeBoostrap
             case PvEBattleStage:
                 Add(ShowRoguelikeNodes());
                 break;
-            case CardBattleReplayStage when !battleType.Contains(TutorialBattle, System.StringComparison.Ordinal):
+            case CardBattleReplayStage:
                 var isPvE = BattleType.IsPvE(battleType);
                 Add(isPvE ? ShowRoguelikeNodes() : ShowPvPLobby());
                 Add(ShowMatchHistory(isPvE));

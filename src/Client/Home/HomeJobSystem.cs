@@ -36,6 +36,8 @@ public sealed class HomeJobSystem : Component
 
     private IEnumerator ProcessJobs()
     {
+        // What waits since a battle comes after what home itself begins with.
+        yield return null;
         while (true)
         {
             if (jobs.Count == 0)

@@ -30,6 +30,10 @@ public class TutorialManager : VessaSingleton<TutorialManager>
 
     public static bool isPlaying => UnsafeInstance is { currentInfo: not null, currentConfig: { } config, currentIndex: var index } && index >= 0 && index < config.steps.Count;
 
+    /// <summary>One plays, or will begin as soon as home stands; news can wait.</summary>
+    public static bool IsDue => isPlaying || BattleTutorialManager.nextTutorialData != null
+        || ClientData.Progression?.tutorial == 1 && !HttpConstants.Current.common.skipTutorial;
+
     /// <summary>The battle has tutorials of its own, which use the same overlay.</summary>
     public bool IsPaused
     {
@@ -109,8 +113,8 @@ public class TutorialManager : VessaSingleton<TutorialManager>
 
     public void OnUIChange(BaseLayerView layer, BaseUIView view, UIMotion motion)
     {
-        // A waiting sign comes and goes without the player.
-        if (!isPlaying || _isPaused || view?.viewProperty.Layer == LayerType.Loading)
+        // A waiting sign comes and goes without the player, and a story tells its own end.
+        if (!isPlaying || _isPaused || view is StoryView || view?.viewProperty.Layer == LayerType.Loading)
         {
             return;
         }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
 
@@ -17,6 +18,9 @@ sealed class BattleServer(ServerContext server)
 
     readonly ConcurrentDictionary<string, BattleClient> clients = [];
     readonly List<(Seat Seat, string Mode)> queue = [];
+
+    /// <summary>What made-up players fight among themselves while somebody watches, by their ids.</summary>
+    readonly Dictionary<string, Match> shows = [];
 
     public async Task Listen(HttpContext http)
     {
@@ -100,6 +104,7 @@ sealed class BattleServer(ServerContext server)
         }
         Seat seat;
         string mode;
+        bool isAlone;
         lock (server.World)
         {
             var call = new Call(server, client.ID);
@@ -108,12 +113,13 @@ sealed class BattleServer(ServerContext server)
                 throw ApiError.NotNow("You are not in the queue.");
             mode = state.Data.Mode!;
             seat = Lineup.Of(call, client, state);
+            isAlone = mode == "pve" || Match.IsLesson(mode) || (mode == Matches.Challenge && Lineup.MadeUpFriend(seat, server.World) != null);
         }
         // Who watched a battle has left it.
         client.Match = null;
         // The turn order of the tutorial is played by the client itself, which this kind of answer wakes.
         request.Grant(id: Match.IsLesson(mode) ? (request.ID & ~255L) + 6 : null);
-        if (mode == "pve" || Match.IsLesson(mode))
+        if (isAlone)
             Begin(mode, seat);
         else
             FindOpponent(seat, mode);
@@ -124,7 +130,7 @@ sealed class BattleServer(ServerContext server)
         (Seat Seat, string Mode) other;
         lock (queue)
         {
-            other = queue.Find(entry => entry.Mode == mode && (mode != "challenge" || entry.Seat.Client!.ID == seat.Friend));
+            other = queue.Find(entry => entry.Mode == mode && (mode != Matches.Challenge || entry.Seat.Client!.ID == seat.Friend));
             if (other.Seat != null)
                 queue.Remove(other);
             else
@@ -138,10 +144,10 @@ sealed class BattleServer(ServerContext server)
 
     async Task GoOnAlone(Seat seat, string mode)
     {
-        await Task.Delay((mode == "challenge" ? patienceWithFriends : patience) * server.Options.BattlePatience, server.Stopping);
+        await Task.Delay((mode == Matches.Challenge ? patienceWithFriends : patience) * server.Options.BattlePatience, server.Stopping);
         if (!Forget(waiting => waiting == seat))
             return;
-        if (mode != "challenge")
+        if (mode != Matches.Challenge)
         {
             Begin(mode, seat);
             return;
@@ -151,12 +157,13 @@ sealed class BattleServer(ServerContext server)
         seat.Tell("game_canceled");
     }
 
-    void Begin(string mode, params Seat[] seats)
+    Match Begin(string mode, params Seat[] seats)
     {
         var match = new Match(server, mode, seats);
-        foreach (var seat in seats)
-            seat.Client!.Match = match;
+        foreach (var client in seats.Select(seat => seat.Client).OfType<BattleClient>())
+            client.Match = match;
         _ = match.Run();
+        return match;
     }
 
     void Leave(BattleClient client, BattleRequest request)
@@ -181,11 +188,26 @@ sealed class BattleServer(ServerContext server)
     void Watch(BattleClient client, BattleRequest request)
     {
         string id = request.Text("client_id") ?? "";
+        Player friend;
         lock (server.World)
-            Friends.Find(new(server, client.ID), id);
-        if (clients.GetValueOrDefault(id)?.Match is not { IsOver: false } match || !match.IsFoughtBy(id))
+            friend = Friends.Find(new(server, client.ID), id);
+        var match = friend.MadeUp?.Online == PlayerState.InBattle ? ShowOf(friend) : clients.GetValueOrDefault(id)?.Match;
+        if (match is not { IsOver: false } || (friend.MadeUp == null && !match.IsFoughtBy(id)))
             throw ApiError.NotNow("There is no battle to watch.");
         client.Match = match;
         match.Hear(client, request);
+    }
+
+    Match ShowOf(Player player)
+    {
+        lock (shows)
+        {
+            if (shows.GetValueOrDefault(player.ID) is { IsOver: false } running)
+                return running;
+            Seat seat;
+            lock (server.World)
+                seat = Lineup.OfMadeUp(new(server, player.ID));
+            return shows[player.ID] = Begin("practice", seat);
+        }
     }
 }

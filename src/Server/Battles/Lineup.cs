@@ -13,7 +13,7 @@ static class Lineup
     const int firstNumber = 9001;
 
     /// <summary>The side of the player who makes the call. In the adventure only those of the run who are awake fight on.</summary>
-    public static Seat Of(Call call, BattleClient client, PlayerState state)
+    public static Seat Of(Call call, BattleClient? client, PlayerState state)
     {
         var me = call.Me;
         var team = Teams.Find(me, state.TeamID);
@@ -38,16 +38,26 @@ static class Lineup
         };
     }
 
+    /// <summary>The friend of a challenge, if the server makes him up.</summary>
+    public static Player? MadeUpFriend(Seat seat, World world) =>
+        world.Players.GetValueOrDefault(seat.Friend ?? "") is { MadeUp: not null } friend ? friend : null;
+
+    /// <summary>The side of a made-up player, whom the computer plays.</summary>
+    public static Seat OfMadeUp(Call call) => Of(call, null, new() { TeamID = call.Me.Teams[0].ID });
+
     /// <summary>Somebody for the computer to play, whose creatures are as strong as those of the player.</summary>
-    public static Seat Against(Seat rival, ServerContent content)
+    public static Seat Against(Seat rival, ServerContext server)
     {
-        var row = content.Opponents[Random.Shared.Next(content.Opponents.Count)];
+        var row = server.Content.Opponents[Random.Shared.Next(server.Content.Opponents.Count)];
+        Player? friend;
+        lock (server.World)
+            friend = MadeUpFriend(rival, server.World);
         // No player's id looks so.
-        string id = "computer-" + row.Name.ToLowerInvariant().Replace(' ', '-');
+        string id = friend?.ID ?? "computer-" + row.Name.ToLowerInvariant().Replace(' ', '-');
         return new(rival.Player with
         {
             UserId = id,
-            Name = row.Name,
+            Name = friend?.Name ?? row.Name,
             TeamId = "0",
             TeamName = row.Name,
             Fighters = [.. rival.Player.Fighters.Zip(row.Creatures).Select((pair, place) => Of(Grown(pair.Second, pair.First, id, firstNumber + place), null) with { Health = pair.First.Health })],

@@ -12,6 +12,9 @@ sealed partial class Match
 {
     const int turnSeconds = 40, blitzSeconds = 15, awaySeconds = 5;
 
+    /// <summary>Between two moves of a battle that is only watched.</summary>
+    const double showPause = 3.5;
+
     /// <summary>What clients are told where there is no clock.</summary>
     const int endless = 3600;
 
@@ -104,6 +107,8 @@ sealed partial class Match
             if (move is not { } play || battle.Play(battle.Active, play) != Refusal.None)
                 battle.EndTurn(battle.Active);
             TellNews();
+            if (IsShow)
+                await Serve(Patience(showPause), () => false, (_, _) => false);
         }
     }
 

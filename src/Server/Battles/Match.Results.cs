@@ -43,7 +43,8 @@ sealed partial class Match
                     CountDeeds(call, place);
                     if (server.Content.BattleRewards.TryGetValue(mode, out var row))
                     {
-                        var reward = battle!.Winner == place ? row.Win : battle.Winner == Battle.Draw ? row.Draw : row.Loss;
+                        var plain = battle!.Winner == place ? row.Win : battle.Winner == Battle.Draw ? row.Draw : row.Loss;
+                        var reward = plain.Select(item => item with { Quantity = Blessings.Raise(call, "battle", item.ItemID, item.Quantity) }).ToList();
                         call.Items.Add(reward);
                         if (mode == "haunted" && PlayerStats.CountHaunted(call))
                             call.Items.Add(reward);
@@ -67,7 +68,7 @@ sealed partial class Match
             });
             players.Add(player);
         }
-        if (!IsLesson(mode))
+        if (!IsLesson(mode) && !IsShow)
             Keep(players);
         foreach (var (seat, gains) in news)
             seat.Client!.Tell("reward_items", gains);

@@ -31,11 +31,14 @@ sealed partial class Match
         (this.server, this.mode, this.seats) = (server, mode, seats);
         // Chimeras have no seat.
         if (!MeetsChimeras && seats.Length == 1)
-            this.seats = [seats[0], Lineup.Against(seats[0], server.Content)];
+            this.seats = [seats[0], Lineup.Against(seats[0], server)];
     }
 
     /// <summary>Its players are free to queue again.</summary>
     public bool IsOver { get; private set; }
+
+    /// <summary>Nobody but spectators is here.</summary>
+    bool IsShow => Array.TrueForAll(seats, seat => seat.Client == null);
 
     /// <summary>Lessons with a place on the map, too.</summary>
     bool MeetsChimeras => mode == "pve" || IsLesson(mode) && seats[0].Goal.Node > 0;

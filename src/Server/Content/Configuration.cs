@@ -24,7 +24,11 @@ static class Configuration
         var file = JObject.Parse(server.Content.Configuration.ToString().Replace("{server}", server.Address, StringComparison.Ordinal));
         file["env"]!["loginCaptcha"]!["enable"] = server.Troubles.AskForCaptcha;
         if (server.Troubles.KeepGiftsClosed)
-            ((JArray)file["env"]!["featureSetting"]!["hideTags"]!).Add(new[] { "feature_daily_rewards", "feature_news" });
+        {
+            ((JArray)file["env"]!["featureSetting"]!["hideTags"]!).Add("feature_daily_rewards");
+            ((JArray)file["env"]!["featureSetting"]!["hideTags"]!).Add("feature_news");
+            file["env"]!["common"]!["enableBlessings"] = false;
+        }
         if (server.Troubles.Maintenance is var (from, to, message))
             file["qj"] = new JObject { ["from"] = from.ToUnixTimeSeconds(), ["to"] = to.ToUnixTimeSeconds(), ["message"] = message };
         var (newest, oldest) = server.Troubles.Build;

@@ -16,6 +16,7 @@ sealed class ServerContent(string contentFolder)
     public List<MissionRow> Missions { get; } = Read<List<MissionRow>>(contentFolder, "missions");
     public List<ShopRow> Shops { get; } = Read<List<ShopRow>>(contentFolder, "shops");
     public List<DailyEventRow> DailyEvents { get; } = Read<List<DailyEventRow>>(contentFolder, "daily-events");
+    public List<BlessingRow> Blessings { get; } = Read<List<BlessingRow>>(contentFolder, "blessings");
     public List<NewsRow> News { get; } = Read<List<NewsRow>>(contentFolder, "news");
 
     /// <summary>Overrides of the client's settings, with "{server}" for this server's address.</summary>

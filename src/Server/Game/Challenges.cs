@@ -30,8 +30,8 @@ static class Challenges
             if (answer.IsAccept)
             {
                 Matches.CheckTeam(call, answer.TeamID);
-                Matches.Begin(call, challenger, "challenge", challenger.State.TeamID);
-                Matches.Begin(call, call.Me, "challenge", answer.TeamID);
+                Matches.Begin(call, challenger, Matches.Challenge, challenger.State.TeamID);
+                Matches.Begin(call, call.Me, Matches.Challenge, answer.TeamID);
             }
             else
                 End(call, challenger);

@@ -13,7 +13,7 @@ static class IdleRewards
         long elapsed = Math.Min(call.Seconds - call.Me.LastClaimedAfk, longest);
         var gathered = call.Tables.IdleRewards
             .Where(row => row is { MinStar: <= 0, MaxStar: >= 0, Interval: > 0 })
-            .Select(row => new Item(row.ItemID, (int)Math.Floor(elapsed / row.Interval * row.BaseValue)))
+            .Select(row => new Item(row.ItemID, Blessings.Raise(call, "idle", row.ItemID, (int)Math.Floor(elapsed / row.Interval * row.BaseValue))))
             .Where(item => item.Quantity > 0)
             .ToList();
         if (gathered.Count == 0)

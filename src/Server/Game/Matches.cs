@@ -7,6 +7,8 @@ namespace Mobu.Server;
 /// <summary>Puts players into the queue. The battle server takes them from there.</summary>
 static class Matches
 {
+    public const string Challenge = "challenge";
+
     static readonly HashSet<string> modes = ["practice", "ranked", "blitz", "gauntlet", "tournament", "haunted", "sandbox", "tutorial", "pvpTutorial"];
 
     sealed record Ticket(int TeamID, string? GameMode, int NodeID, int Level, int? ChapterID);
@@ -53,11 +55,10 @@ static class Matches
 
     public static void Begin(Call call, Player player, string mode, int teamID)
     {
-        player.State.Become(PlayerState.Queued, call.Seconds, player.State.Data with
-        {
-            Connection = call.Server.Address.Replace("http", "ws", StringComparison.Ordinal) + "/battle",
-            Mode = mode,
-        });
+        player.State.Become(PlayerState.Queued, call.Seconds, AtBattleServer(call, player.State.Data) with { Mode = mode });
         (player.State.TeamID, player.State.Goal) = (teamID, default);
     }
+
+    public static StateData AtBattleServer(Call call, StateData data) =>
+        data with { Connection = call.Server.Address.Replace("http", "ws", StringComparison.Ordinal) + "/battle" };
 }

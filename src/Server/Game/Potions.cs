@@ -24,7 +24,7 @@ static class Potions
         if (potion.ID.StartsWith("booster_", StringComparison.Ordinal))
         {
             call.Items.Pay(potion.ID, draught.Quantity);
-            Blessings.Feed(call, potion.Gain, blessingLife * draught.Quantity);
+            Blessings.Feed(call, potion.Gain, draught.Quantity, blessingLife);
             return new { userItems = call.Items.Totals };
         }
 
@@ -34,7 +34,7 @@ static class Potions
             throw ApiError.NotNow("This creature has learnt enough for today.");
         call.Items.Pay(potion.ID, draught.Quantity);
         int gained = Enumerable.Range(0, draught.Quantity).Sum(_ => Random.Shared.Next(potion.MinValue, Math.Max(potion.MinValue, potion.MaxValue) + 1));
-        Raise(call, creature, gained, "xp_potion");
+        Raise(call, creature, Blessings.Raise(call, "growth", "mxp", gained), "xp_potion");
         return new { userItems = call.Items.Totals };
     });
 

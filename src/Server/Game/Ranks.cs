@@ -81,9 +81,9 @@ static class Ranks
         };
     }
 
-    /// <summary>The rewards that the player has reached, claimed or not.</summary>
+    /// <summary>All of the season. The client claims when the player stands at one that isn't claimed.</summary>
     static IEnumerable<object> Rewards(Call call, long season) =>
-        Reached(call, season).Select(row => new { row.Rank, row.Tier, isFreeRewardClaimed = call.Me.ClaimedRanks.Contains(Key(row)) });
+        call.Tables.RankRewards.Where(row => row.SeasonID == season).Select(row => new { row.Rank, row.Tier, isFreeRewardClaimed = call.Me.ClaimedRanks.Contains(Key(row)) });
 
     static IEnumerable<RankRewardRow> Reached(Call call, long season) =>
         call.Tables.RankRewards.Where(row => row.SeasonID == season

@@ -77,7 +77,7 @@ static class Roguelike
         var reward = call.Tables.RoguelikeRewards.FirstOrDefault(row => row.Level == run.Level && row.Node == run.Stage) ?? new();
         call.Me.Stamina.Refill(call.Seconds);
         bool isFull = call.Me.Stamina.Remaining >= Math.Max(1, place.ConsumeStamina);
-        int experience = isFull ? reward.MxpStamina : reward.MxpNoStamina;
+        int experience = Blessings.Raise(call, "growth", "mxp", isFull ? reward.MxpStamina : reward.MxpNoStamina);
         call.Items.Add([new("ticket_morph", isFull ? reward.TicketStamina : reward.TicketNoStamina), new("honor_medal", isFull ? reward.HonorMedalStamina : reward.HonorMedalNoStamina)]);
         if (isFull)
         {

@@ -10,7 +10,7 @@ static class States
     /// <summary>Who is not heard of at the battle server after so many seconds is taken out of the queue.</summary>
     const int longestQueue = 30;
 
-    /// <summary>Made-up players think about a challenge for so many seconds before they decline it.</summary>
+    /// <summary>Made-up players think about a challenge for so many seconds. Who is there and free takes it.</summary>
     const int thinking = 5;
 
     const int longestChallenge = 60;
@@ -28,7 +28,7 @@ static class States
     {
         var state = Of(call, player);
         return new StateReply(player.ID, player.MadeUp?.Online ?? state.State, state.PreviousState, LastSeen(player, call.Seconds),
-            state.Data, new(player.BanUntil > call.Seconds, player.BanUntil));
+            player.MadeUp?.Online == PlayerState.InBattle ? Matches.AtBattleServer(call, new()) : state.Data, new(player.BanUntil > call.Seconds, player.BanUntil));
     }
 
     /// <returns>The state after everything that time alone has changed.</returns>
@@ -36,6 +36,11 @@ static class States
     {
         var state = player.State;
         long age = call.Seconds - state.Since;
+        if (state.State == PlayerState.Challenging && age > thinking && call.World.Players.GetValueOrDefault(state.Data.FriendID!)?.MadeUp?.Online == PlayerState.Idle)
+        {
+            Matches.Begin(call, player, Matches.Challenge, state.TeamID);
+            return state;
+        }
         bool isOver = state.State switch
         {
             PlayerState.Queued => age > longestQueue && !call.Server.Battles.Expects(player.ID),

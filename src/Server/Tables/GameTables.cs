@@ -85,9 +85,6 @@ sealed class GameTables
     public IReadOnlyList<CheckInCollectionRow> CheckInCollections => List<CheckInCollectionRow>("MobuCheckinCollectionInfos");
     public IReadOnlyList<CheckInRewardRow> CheckInRewards => List<CheckInRewardRow>("MobuCheckinRewardInfos");
 
-    /// <summary>The blessings as they stand, since the client reads them from the server too.</summary>
-    public JArray Blessings => rows.GetValueOrDefault("BlessingInfos") ?? [];
-
     IReadOnlyList<T> List<T>(string table) =>
         (IReadOnlyList<T>)(tables.TryGetValue(table, out object? read) ? read
             : tables[table] = rows.TryGetValue(table, out var items) ? items.ToObject<List<T>>(Json.Serializer)! : new List<T>());

@@ -72,6 +72,22 @@ public sealed class BagTests : IClassFixture<RealServerHouse>, IDisposable
         Assert.Equal(0, lines.Sum(line => line.Key), .01f);
     }
 
+    [Fact]
+    public void Helpers_mark_the_odds_that_they_raise()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var odds = Templates.Create("NewUI/CraftingV2", new SceneObject("Canvas").Add<Canvas>().Owner)!.GetBelow<CraftOddsView>(inactive: true)!;
+        var recipe = Locators.DataSystem.Get<RecipeMaterialInfos>().Get("craft_simple");
+        odds.Show(recipe, []);
+        Assert.Equal("50.00% 50.00% 74.00% 22.00% 3.70% 0.30%", string.Join(' ', Rates().Take(6).Select(rate => rate.tmpRate.Text)));
+        Assert.Equal((true, "0/40", ""), (odds.pity.Active, odds.pityText.Text, Marks()));
+        odds.Show(recipe, ["lure_beast"]);
+        Assert.Equal("Up", Marks());
+
+        IEnumerable<RecipeRateView> Rates() => odds.Owner.GetAllBelow<RecipeRateView>(inactive: true).Where(rate => rate.Owner.Active);
+        string Marks() => string.Concat(Rates().Select(rate => rate.iconUp.Active ? "Up" : rate.iconDown.Active ? "Down" : ""));
+    }
+
     private static T Create<T>(string template)
         where T : Component
     {

@@ -71,6 +71,21 @@ public class FighterFigure : Component
         });
     }
 
+    /// <summary>It stands up again where it fell.</summary>
+    public void Revive()
+    {
+        if (!markDeath)
+        {
+            return;
+        }
+        markDeath = false;
+        Owner.Active = true;
+        hpBar.SafeActive(true);
+        figure.Initialize();
+        SetInteractable(true);
+        fighterEffect.OrNull()?.PlayBuff("summon_on_death");
+    }
+
     /// <summary>Null when it stands there already.</summary>
     public Tween MoveToTarget(Vector3 to)
     {

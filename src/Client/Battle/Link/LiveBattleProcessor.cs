@@ -226,14 +226,3 @@ public class LiveBattleProcessor : BattleProcessor
 
 /// <summary>A lesson against the server.</summary>
 public sealed class LiveBattleTutorialProcessor : LiveBattleProcessor;
-
-/// <summary>Somebody else's battle, watched while it is fought.</summary>
-public sealed class LiveViewBattleProcessor : LiveBattleProcessor
-{
-    /// <summary>Nobody waits for a spectator.</summary>
-    public override void RequestGameReady()
-    {
-    }
-
-    public void RequestCancelViewBattle() => Request(RequestJsons.CancelLiveView(), _ => controller.end.QuitToHome(2, false));
-}

@@ -69,6 +69,10 @@ public class BattleVfxController : Component
             {
                 controller.clock.NextFrame(() => controller.views.GetFighterView(change.Container.FighterId)?.EnterDead());
             }
+            else if (!change.OldValue && change.NewValue)
+            {
+                controller.clock.NextFrame(() => controller.views.GetFighterView(change.Container.FighterId)?.Revive());
+            }
         };
         foreach (var player in battleState.Players)
         {

@@ -125,10 +125,16 @@ public partial class BattleController : Component, IBaseLauncher
 
     private IEnumerator StartBattle()
     {
+        // Whatever held time at home holds it no longer.
+        clock.Speed = 1;
         connection = AddConnection();
         connection.controller = this;
         connection.OnNewRawMessage += OnNewMessage;
         connection.InitConnection();
+        if (connection is LiveViewBattleProcessor spectator)
+        {
+            yield return Run(spectator.CatchUp());
+        }
         listeners.Listen();
         vfx.Listen();
         BattleTextManager.TouchInstance();

@@ -1,7 +1,14 @@
+using System.Linq;
+using Core;
+
 namespace Mobu;
 
-/// <summary>Gifts of the season. Their dialog is still to come.</summary>
+/// <summary>Lanterns that bring luck for a while.</summary>
 public static class BlessingService
 {
-    public static bool shouldShowButton => false;
+    /// <summary>One is lit, or could be.</summary>
+    public static bool shouldShowButton => HttpConstants.Current.common.enableBlessings
+        && (Locators.DataSystem.Get<UserBlessingData>().Count > 0 || Locators.DataSystem.Get<BlessingInfos>().Any(IsOffered));
+
+    internal static bool IsOffered(BlessingInfo blessing) => blessing.metadata?.isDisplayOnInactive == true && blessing.IsValid();
 }

@@ -7,7 +7,6 @@ namespace Mobu;
 /// <summary>The player's friends, those whom he asked, and the chosen one at large.</summary>
 public class FriendsView : BaseUIView
 {
-    private const int PageSize = 100;
     private const double SlideTime = .2;
 
     public HomeFriendScroller friendScrollSnap;
@@ -19,12 +18,6 @@ public class FriendsView : BaseUIView
     public float showPosX;
 
     public override Opening Opening => Opening.Screen;
-
-    public static void RequestReloadFriendData()
-    {
-        GameServerAPI.Dispatch(FluxActions.GetFriends(0, PageSize));
-        GameServerAPI.Dispatch(FluxActions.GetFriendsWithState(0, PageSize));
-    }
 
     public void OnSelectFriend(FriendEntryView entryView)
     {
@@ -48,7 +41,7 @@ public class FriendsView : BaseUIView
     protected override void Enabled()
     {
         friendDetailView.SafeActive(false);
-        RequestReloadFriendData();
+        HomeCentreView.RequestReloadFriendData();
     }
 
     protected override void OnBeforeShow(object initData) => OnFillData();

@@ -20,7 +20,7 @@ public static class RankRewards
         UIManager.HideLoading(Waiting);
         if (rewards != null)
         {
-            UIManager.Open(UINames.Home.RankUpPopup, rewards);
+            UIManager.Open(UINames.Home.RankUpPopup, new RankUpPopup.ViewData { rewards = rewards });
         }
     }
 }

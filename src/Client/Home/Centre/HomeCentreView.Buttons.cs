@@ -73,6 +73,20 @@ public partial class HomeCentreView
 
     public void OnFriendsButtonClicked() => HomeCentreUtils.Open(UINames.Home.Friends, "lobby_friends");
 
+    public void OnMoreClicked() => panelMore.SafeActive(true);
+
+    public void OnWebClicked()
+    {
+        panelMore.SafeActive(false);
+        UIManager.Open(UINames.Home.AppDotMobu);
+    }
+
+    public void OnWatchClicked()
+    {
+        panelMore.SafeActive(false);
+        UIManager.Open(UINames.Home.DirectConnectPlayers);
+    }
+
     public void OnClickAvatar() => HomeCentreUtils.OpenProfile();
 
     public void OnNewsClicked() => UIManager.Open(UINames.Home.News, onHidden: _ => CheckAlertNews());

@@ -30,6 +30,9 @@ public partial class HomeCentreView : BaseUIView
 
     /// <summary>The choice between the ways to play.</summary>
     public SceneObject panelPlay;
+
+    /// <summary>Behind the three dots.</summary>
+    public SceneObject panelMore;
     public Button btnCrafting;
     public Button btnInventory;
     public Button buttonNews;
@@ -211,7 +214,7 @@ public partial class HomeCentreView : BaseUIView
                 return;
             }
             CheckAlertNews();
-            if (NewsService.instance.HasUnread)
+            if (NewsService.instance.HasUnread && !Tutorial.TutorialManager.IsDue)
             {
                 OnNewsClicked();
             }

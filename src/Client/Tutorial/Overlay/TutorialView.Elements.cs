@@ -55,7 +55,7 @@ public partial class TutorialView
         }
         if (step.pause)
         {
-            Time.Scale = 0;
+            (_timeScale, Time.Scale) = (Time.Scale, 0);
         }
     }
 

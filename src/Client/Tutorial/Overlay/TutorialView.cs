@@ -24,7 +24,9 @@ public partial class TutorialView
     private SceneObject _currentRoot;
     private Routine _showing;
     private Routine _delaying;
-    private float _timeScale = 1;
+
+    /// <summary>The speed of the game before a step stopped it.</summary>
+    private float? _timeScale;
     private double _timeToFinish = double.MaxValue;
     private double _startShowTime;
     private double _clock;
@@ -54,9 +56,7 @@ public partial class TutorialView
     {
         _onSkip = onSkipFunc;
         _showing?.Stop();
-        // Clearing gives back the speed that a pausing step took; only then is it the game's own.
         Clear();
-        _timeScale = Time.Scale;
         _startShowTime = _clock;
         EndDelay();
         blockerDelay.SafeActive(true);
@@ -99,7 +99,8 @@ public partial class TutorialView
         // Scripts run once, though the step is remembered until the next one.
         _currentStep = null;
         _timeToFinish = double.MaxValue;
-        Time.Scale = _timeScale;
+        Time.Scale = _timeScale ?? Time.Scale;
+        _timeScale = null;
     }
 
     protected override void Created()

@@ -1,0 +1,67 @@
+using System.Collections;
+using System.Linq;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Somebody else's battle, watched while it is fought.</summary>
+public sealed class LiveViewBattleProcessor : LiveBattleProcessor
+{
+    private const int AllLogs = 9999;
+    private const float AskAgain = 5;
+    private const int MostTries = 4;
+
+    private bool gotLogs;
+
+    /// <summary>Nobody waits for a spectator.</summary>
+    public override void RequestGameReady()
+    {
+    }
+
+    public void RequestCancelViewBattle() => Request(RequestJsons.CancelLiveView(), _ => controller.end.QuitToHome(2, false));
+
+    /// <summary>All that happened so far is applied at once. What comes later is played.</summary>
+    public IEnumerator CatchUp()
+    {
+        WebSocketConnector.binaryResponseEvent += OnLogs;
+        for (var tries = 0; !gotLogs && tries < MostTries; tries++)
+        {
+            Request(RequestJsons.GetActionLogsForViewer(0, AllLogs));
+            for (var end = Time.RealNow + AskAgain; !gotLogs && Time.RealNow < end;)
+            {
+                yield return null;
+            }
+        }
+        if (!gotLogs)
+        {
+            UIManager.ShowMessagePopup(I2L.notice, I2L.game_canceled);
+            controller.end.QuitToHome(0, false);
+        }
+    }
+
+    protected override void Destroyed()
+    {
+        WebSocketConnector.binaryResponseEvent -= OnLogs;
+        base.Destroyed();
+    }
+
+    private void OnLogs(ResponseBinary response)
+    {
+        if (gotLogs || response.binaryMessage.TheActionsMessageVariant is not { } logs)
+        {
+            return;
+        }
+        gotLogs = true;
+        var last = -1;
+        foreach (var message in logs.Messages.OrderBy(message => message.Index))
+        {
+            foreach (var action in message.GetActions())
+            {
+                controller.playback.Replay(action);
+            }
+            (rawMessages[message.Index], last) = (message, (int)message.Index);
+        }
+        BattleConnector.instance.BeginNewBattle(last);
+    }
+}

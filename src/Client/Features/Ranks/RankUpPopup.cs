@@ -1,0 +1,44 @@
+using System.Collections.Generic;
+using Engine;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>The player has reached a rank for the first time this season.</summary>
+public class RankUpPopup : BaseUIView
+{
+    [InTemplate] private Label _txtRank;
+    [InTemplate] private Image _imgRank;
+    [InTemplate] private Label _txtVstar;
+    [InTemplate] private ItemView _refItemView;
+    [InTemplate] private SceneObject _rewards;
+
+    private readonly List<ItemView> _itemViews = [];
+    private ViewData _viewData;
+
+    public class ViewData
+    {
+        public List<ItemQuantity> rewards = [];
+    }
+
+    protected override void OnBeforeShow(object initData)
+    {
+        _viewData = initData as ViewData;
+        if (_viewData != null)
+        {
+            FillData();
+        }
+    }
+
+    private void FillData()
+    {
+        if (Locators.DataSystem.Get<UserRankData>().yourRank is { } own)
+        {
+            _txtRank.SafeText(own.LRankTier());
+            _txtVstar.SafeText(own.vstar);
+            UIHelper.LoadSpriteAsync(_imgRank, Locators.DataSystem.Get<VstarRankInfos>().Get(own.rank, own.tier)?.image);
+        }
+        Utils.ShowCachedViews(_refItemView, _viewData.rewards.ToUserItems(), _itemViews, (view, item) => view.Setup(item));
+        _rewards.SafeActive(_viewData.rewards.Count > 0);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Linq;
+using Core;
+using Engine;
+using Mobu.Tests.Common;
+using Mobu.Tests.Net;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+public sealed class FriendTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    private const string Me = "/game/v2/users/me";
+
+    [Fact]
+    public void A_player_is_found_becomes_a_friend_and_his_challenge_leads_into_a_battle()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn("Bob").LoadGame();
+        var ann = client.Wait(Visitor.Guest(house.Server, "Ann <b>of the Hill"));
+        client.Do(FluxActions.GetFriends());
+
+        var search = Open<AddFriendView>(client, UINames.Home.AddFriend);
+        search.searchKeyInput.Text = "of the hill";
+        search.OnSearchChanged();
+        Frames.RunUntil(client.Host, () => Row(search) != null);
+        Assert.Equal(ann.ID, Row(search)!.profile.userID);
+        Row(search)!.OnAddButtonClicked();
+        Frames.RunUntil(client.Host, () => Row(search) == null);
+        client.Wait(ann.Do($"PUT {Me}/friends/{GameServerAPI.LoginState.userID}"));
+
+        var friends = Open<FriendsView>(client, UINames.Home.Friends);
+        Frames.RunUntil(client.Host, () => Entry(friends, ann.ID) is { challengeButton.IsInteractable: true });
+        friends.OnSelectFriend(Entry(friends, ann.ID)!);
+        Frames.RunUntil(client.Host, () => friends.friendDetailView.nameText.Text == "Ann <b>of the Hill");
+
+        new SceneObject("MatchMaker").Add<MatchMaker>();
+        var team = (int)client.Wait(ann.Do($"GET {Me}/teams"))["_items"]![0]!["id"]!;
+        client.Wait(ann.Do($"POST {Me}/challenge", new { teamID = team, friendID = GameServerAPI.LoginState.userID }));
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is ChallengedPopup);
+        ((ChallengedPopup)UIManager.GetCurrentView()).OnOKButtonClicked();
+        Frames.RunUntil(client.Host, () => LoadingController.stateData?.data.mode == "challenge");
+        Assert.Equal("queued", (string)client.Wait(ann.Do($"GET {Me}/states"))["state"]!);
+    }
+
+    [Fact]
+    public void Requests_are_answered_and_blocked_players_come_back()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn("Cleo").LoadGame();
+        var me = GameServerAPI.LoginState.userID;
+        var visitors = new[] { "Dora", "Emil", "Fritz" }.Select(name => client.Wait(Visitor.Guest(house.Server, name))).ToList();
+        visitors.ForEach(visitor => client.Wait(visitor.Do($"POST {Me}/friends", new { friendID = me })));
+        client.Do(FluxActions.GetFriends());
+
+        var requests = Open<PendingFriendsView>(client, UINames.Home.PendingFriends);
+        Frames.RunUntil(client.Host, () => visitors.All(visitor => Request(visitor) != null));
+        Request(visitors[0])!.OnAcceptButtonClicked();
+        Frames.RunUntil(client.Host, () => GameServerAPI.FriendsState.Find(visitors[0].ID).friendStatus == FriendStatus.Accepted && Request(visitors[0]) == null);
+        Request(visitors[1])!.OnBlockClicked();
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is UserConfirmPopup);
+        ((UserConfirmPopup)UIManager.GetCurrentView()).OnClickYes();
+        Frames.RunUntil(client.Host, () => GameServerAPI.FriendsState.Find(visitors[1].ID) == null);
+
+        var blocked = Open<BlacklistView>(client, UINames.Home.Blacklist);
+        Frames.RunUntil(client.Host, () => Row(blocked) is { profile.name: "Emil" });
+        Row(blocked)!.OnUnblockClick();
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is UserConfirmPopup);
+        ((UserConfirmPopup)UIManager.GetCurrentView()).OnClickYes();
+        Frames.RunUntil(client.Host, () => Row(blocked) == null && blocked.goEmptyList.Active);
+
+        FriendRequestEntry? Request(Visitor visitor) =>
+            requests.Owner.GetAllBelow<FriendRequestEntry>().FirstOrDefault(row => row.Owner.Active && row.address?.friendId == visitor.ID);
+    }
+
+    [Theory]
+    [InlineData("6513270e-269e-4d37-b2a7-4de452e6b438", false)]
+    [InlineData("d23f0824-128b-4f33-8c5c-7fd0a6a3a450", true)]
+    public void A_link_leads_only_to_a_battle_that_goes_on(string streamer, bool isBattling)
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn("Greta").LoadGame();
+        UIManager.Open(UINames.Home.LiveViewLobby, new ViewDataString(streamer));
+        client.Settle();
+        var lobby = UIManager.GetCurrentView() as LiveViewLobbyView;
+        Assert.Equal(isBattling, lobby?.okButton.IsInteractable == true);
+    }
+
+    private static T Open<T>(RunningClient client, string view)
+        where T : BaseUIView
+    {
+        UIManager.Open(view);
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is T);
+        return (T)UIManager.GetCurrentView();
+    }
+
+    private static UserView? Row(BaseUIView view) => view.Owner.GetAllBelow<UserView>().FirstOrDefault(row => row.Owner.Active && row.profile != null);
+
+    private static FriendEntryView? Entry(FriendsView view, string id) =>
+        view.friendScrollSnap.Owner.GetAllBelow<FriendEntryView>().FirstOrDefault(row => row.Owner.Active && row.friendEntry?.friendId == id);
+}

@@ -1,0 +1,23 @@
+using Engine;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Playthrough;
+
+public sealed class WatchTests
+{
+    [Fact]
+    public void The_battle_of_a_friend_goes_on_before_the_player()
+    {
+        using var player = new Player(Player.NewHome());
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        player.See(UINames.Home.HomeCentre);
+        player.Press("Friends");
+        player.Press("Buttons/Watch");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, rules.IsSpectator: true }, "The battle");
+        var turn = Scenes.Find<BattleController>()!.battleState.TurnNumber;
+        player.WaitFor(() => Scenes.Find<BattleController>()!.battleState.TurnNumber > turn, "The next turn");
+        player.Picture("watch");
+    }
+}
