@@ -15,6 +15,8 @@ public sealed class HomeJobSystemTests
     public void RunsTheHighestFirstAndGoesOnAfterAFailure()
     {
         using var host = new Host();
+        // What earlier tests left behind still arrives.
+        host.Step();
         HomeJobSystem.Clear();
         var log = new List<string>();
         HomeJobSystem.AddJob(() => log.Add("reward"), HomeJobPriority.ShowRewards);
