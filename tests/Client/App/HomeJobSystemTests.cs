@@ -15,8 +15,6 @@ public sealed class HomeJobSystemTests
     public void RunsTheHighestFirstAndGoesOnAfterAFailure()
     {
         using var host = new Host();
-        // What earlier tests left behind still arrives.
-        host.Step();
         HomeJobSystem.Clear();
         var log = new List<string>();
         HomeJobSystem.AddJob(() => log.Add("reward"), HomeJobPriority.ShowRewards);
@@ -27,6 +25,7 @@ public sealed class HomeJobSystemTests
         Assert.Empty(log);
 
         var home = new SceneObject("Home").Add<HomeJobSystem>();
+        host.Step();
         Assert.Equal(["reward"], log);
         HomeJobSystem.AddJob(() => log.Add("late"), HomeJobPriority.First);
         host.Step();
@@ -36,6 +35,7 @@ public sealed class HomeJobSystemTests
         HomeJobSystem.AddJob(() => log.Add("waits"), HomeJobPriority.Last);
         host.Step();
         home.IsEnabled = true;
+        host.Step();
         Assert.Equal("waits", log[^1]);
 
         IEnumerator Slow(string name)
