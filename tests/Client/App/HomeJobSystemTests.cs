@@ -29,6 +29,7 @@ public sealed class HomeJobSystemTests
         Assert.Equal(["reward"], log);
         HomeJobSystem.AddJob(() => log.Add("late"), HomeJobPriority.First);
         host.Step();
+        host.Step();
         Assert.Equal(["reward", "blessing", "late"], log);
 
         home.IsEnabled = false;
