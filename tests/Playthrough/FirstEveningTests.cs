@@ -10,7 +10,7 @@ namespace Mobu.Playthrough;
 public sealed class FirstEveningTests
 {
     [Fact]
-    public void A_story_and_a_hand_lead_from_the_first_start_into_the_adventure_and_come_no_second_time()
+    public void A_story_a_battle_and_a_hand_lead_from_the_first_start_into_the_adventure_and_come_no_second_time()
     {
         var home = Player.NewHome();
         using (var player = new Player(home, isNew: true))
@@ -21,6 +21,8 @@ public sealed class FirstEveningTests
             player.Wait(1);
             player.Picture("story");
             player.Press("ButtonSkip");
+            FightTheFirstBattle(player);
+            player.See(UINames.Home.HomeCentre);
             for (var step = 1; UIManager.GetCurrentView()?.viewProperty.Name != UINames.Roguelike.RoguelikeLobby; step++)
             {
                 FollowTheHand(player, step);
@@ -35,6 +37,31 @@ public sealed class FirstEveningTests
             Assert.False(TutorialManager.isPlaying);
             Assert.IsNotType<StoryView>(UIManager.GetCurrentView());
         }
+    }
+
+    /// <summary>Plays on whenever Wick lets him.</summary>
+    private static void FightTheFirstBattle(Player player)
+    {
+        var (view, told, pictures) = (TutorialView.Find(), 0, 0);
+        TutorialStep? last = null;
+        player.WaitFor(() => BattleTutorialManager.isPlaying && view.CurrentStep is { anywhere: true }, "The first words in the battle");
+        AdventureTests.Fight(player, () =>
+        {
+            if (view.CurrentStep is not { } step || view.shownDuration < 1)
+            {
+                return;
+            }
+            if (step != last)
+            {
+                player.Picture($"lesson-{++pictures}");
+                (last, told) = (step, told + 1);
+            }
+            if (step.anywhere)
+            {
+                player.Press("Blocker");
+            }
+        });
+        Assert.True(told >= 5, $"Only {told} steps were shown.");
     }
 
     private static void FollowTheHand(Player player, int number)
