@@ -39,6 +39,24 @@ public sealed class FirstEveningTests
         }
     }
 
+    [Fact]
+    public void Who_skips_the_first_battle_is_led_on_at_home_and_not_taken_back()
+    {
+        using var player = new Player(Player.NewHome(), isNew: true);
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        player.See(UINames.Home.Story);
+        player.Press("ButtonSkip");
+        player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The first words in the battle");
+        player.Press("ButtonSkip");
+        player.See(UINames.Home.HomeCentre);
+        player.WaitFor(() => TutorialView.Find().isShown, "The first words at home");
+        player.Press("ButtonSkip");
+        player.Wait(HttpConstants.Current.common.loadStateInterval + 2);
+        Assert.Equal("Home", Scenes.Current.Name);
+        Assert.False(TutorialManager.isPlaying);
+    }
+
     /// <summary>Plays on whenever Wick lets him.</summary>
     private static void FightTheFirstBattle(Player player)
     {
