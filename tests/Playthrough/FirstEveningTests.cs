@@ -10,7 +10,7 @@ namespace Mobu.Playthrough;
 public sealed class FirstEveningTests
 {
     [Fact]
-    public void A_story_and_a_hand_lead_from_the_first_start_into_the_adventure_and_come_no_second_time()
+    public void A_story_a_battle_and_a_hand_lead_from_the_first_start_into_the_adventure_and_come_no_second_time()
     {
         var home = Player.NewHome();
         using (var player = new Player(home, isNew: true))
@@ -21,6 +21,8 @@ public sealed class FirstEveningTests
             player.Wait(1);
             player.Picture("story");
             player.Press("ButtonSkip");
+            FightTheFirstBattle(player);
+            player.See(UINames.Home.HomeCentre);
             for (var step = 1; UIManager.GetCurrentView()?.viewProperty.Name != UINames.Roguelike.RoguelikeLobby; step++)
             {
                 FollowTheHand(player, step);
@@ -35,6 +37,49 @@ public sealed class FirstEveningTests
             Assert.False(TutorialManager.isPlaying);
             Assert.IsNotType<StoryView>(UIManager.GetCurrentView());
         }
+    }
+
+    [Fact]
+    public void Who_skips_the_first_battle_is_led_on_at_home_and_not_taken_back()
+    {
+        using var player = new Player(Player.NewHome(), isNew: true);
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        player.See(UINames.Home.Story);
+        player.Press("ButtonSkip");
+        player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The first words in the battle");
+        player.Press("ButtonSkip");
+        player.See(UINames.Home.HomeCentre);
+        player.WaitFor(() => TutorialView.Find().isShown, "The first words at home");
+        player.Press("ButtonSkip");
+        player.Wait(HttpConstants.Current.common.loadStateInterval + 2);
+        Assert.Equal("Home", Scenes.Current.Name);
+        Assert.False(TutorialManager.isPlaying);
+    }
+
+    /// <summary>Plays on whenever Wick lets him.</summary>
+    private static void FightTheFirstBattle(Player player)
+    {
+        var (view, told, pictures) = (TutorialView.Find(), 0, 0);
+        TutorialStep? last = null;
+        player.WaitFor(() => BattleTutorialManager.isPlaying && view.CurrentStep is { anywhere: true }, "The first words in the battle");
+        AdventureTests.Fight(player, () =>
+        {
+            if (view.CurrentStep is not { } step || view.shownDuration < 1)
+            {
+                return;
+            }
+            if (step != last)
+            {
+                player.Picture($"lesson-{++pictures}");
+                (last, told) = (step, told + 1);
+            }
+            if (step.anywhere)
+            {
+                player.Press("Blocker");
+            }
+        });
+        Assert.True(told >= 5, $"Only {told} steps were shown.");
     }
 
     private static void FollowTheHand(Player player, int number)

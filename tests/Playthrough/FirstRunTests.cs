@@ -197,8 +197,8 @@ public sealed class FirstRunTests
         Main.deepLinks.Enqueue("mobu://open?f=rpl&q=b-1&userId=u-1");
         player.See(UINames.Dialog.CommonConfirmPopup);
         player.Press("ButtonOk");
-        player.WaitFor(() => UIManager.GetCurrentView() is StillToComeView, "The replay");
-        Leave(UIManager.GetCurrentView().viewProperty.Name, "ButtonBack");
+        // Nobody has fought that battle.
+        Leave(UINames.Dialog.CommonMessagePopup, "ButtonOk");
         HttpConstants.Current.common.enableJugglingPolicy = true;
         ClientData.Progression.tutorial = 2;
         JugglingConfirmPopup.TryToShow(null);

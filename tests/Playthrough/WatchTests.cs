@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine;
 using UIManagement;
 using Xunit;
@@ -18,6 +19,9 @@ public sealed class WatchTests
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, rules.IsSpectator: true }, "The battle");
         var turn = Scenes.Find<BattleController>()!.battleState.TurnNumber;
         player.WaitFor(() => Scenes.Find<BattleController>()!.battleState.TurnNumber > turn, "The next turn");
+        var battle = Scenes.Find<BattleController>()!;
+        var sign = battle.hud.topTurnIndicator;
+        Assert.Equal(battle.battleState.Players.Select(side => $"{side.Info.Name}'s turn").Order(), new[] { sign.ownSign.Text, sign.foeSign.Text }.Order());
         player.Picture("watch");
     }
 }

@@ -155,6 +155,15 @@ public class TutorialManager : VessaSingleton<TutorialManager>
         }
     }
 
+    /// <summary>A screen may have come without a word, as from below a popup that was destroyed.</summary>
+    protected override void Update()
+    {
+        if (isPlaying && !_isPaused && !tutorialView.isShown)
+        {
+            CheckTriggerStep(currentRoot = GetCurrentUI());
+        }
+    }
+
     protected virtual void CheckTriggerStep(SceneObject root)
     {
         if (isPlaying && !_isPaused && root != null && currentConfig.steps[currentIndex] is var step && step.page == TopView.NameOf(root))

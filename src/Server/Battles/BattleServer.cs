@@ -117,8 +117,8 @@ sealed class BattleServer(ServerContext server)
         }
         // Who watched a battle has left it.
         client.Match = null;
-        // The turn order of the tutorial is played by the client itself, which this kind of answer wakes.
-        request.Grant(id: Match.IsLesson(mode) ? (request.ID & ~255L) + 6 : null);
+        // Against another player, the client itself plays who begins the lesson; this kind of answer wakes it.
+        request.Grant(id: Match.IsLesson(mode) && seat.Goal.Node == 0 ? (request.ID & ~255L) + 6 : null);
         if (isAlone)
             Begin(mode, seat);
         else

@@ -25,8 +25,10 @@ public sealed class HomeJobSystemTests
         Assert.Empty(log);
 
         var home = new SceneObject("Home").Add<HomeJobSystem>();
+        host.Step();
         Assert.Equal(["reward"], log);
         HomeJobSystem.AddJob(() => log.Add("late"), HomeJobPriority.First);
+        host.Step();
         host.Step();
         Assert.Equal(["reward", "blessing", "late"], log);
 
@@ -34,6 +36,7 @@ public sealed class HomeJobSystemTests
         HomeJobSystem.AddJob(() => log.Add("waits"), HomeJobPriority.Last);
         host.Step();
         home.IsEnabled = true;
+        host.Step();
         Assert.Equal("waits", log[^1]);
 
         IEnumerator Slow(string name)

@@ -27,6 +27,7 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
         form.OnClick_Register();
 
         var dialog = Opened<VerifyCodeDialog_v2>(client);
+        Assert.Equal(I2L.confirm_mail_title, dialog.txtTitle.Text);
         Assert.False(dialog.buttonResend.Interactable);
         Answer(client, dialog, "no code");
         Frames.RunUntil(client.Host, () => dialog.txtErrorMessage.Owner.Active);
@@ -76,6 +77,7 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
         form.inputPassword.Text = Password;
         form.OnClick_SignIn();
         var dialog = Opened<VerifyCodeDialog_v2>(client);
+        Assert.Equal(I2L.title_verify_authen, dialog.txtTitle.Text);
         Assert.False(dialog.buttonResend.Owner.Active);
         Assert.Null(GameServerAPI.LoginState.accessToken);
         Answer(client, dialog, house.MailedCode());

@@ -26,6 +26,7 @@ public sealed class LobbyTests(RealServerHouse house) : IClassFixture<RealServer
             ["gauntlet"] = new() { endTime = now },
             ["haunted"] = new() { startTime = now + 600 },
         };
+        Locators.DataSystem.Get<UserRankData>().yourRank.vstar = 19;
         HomeCentreUtils.OpenPVPLobby();
         client.Host.Step();
         var lobby = UIManager.GetTopView(LayerType.Panel).Owner;
@@ -33,6 +34,7 @@ public sealed class LobbyTests(RealServerHouse house) : IClassFixture<RealServer
         Assert.Equal(["blitz", "practice"], modes);
         Assert.Equal("Storm", lobby.GetAllBelow<ButtonGameModeBlitz>()[0].Get<Label>("TextTitle")!.Text);
         Assert.Equal(GameServerAPI.TeamsState.Items[0].name, lobby.FindBelow("TeamName")!.Get<Label>()!.Text);
+        Assert.Equal("1", lobby.FindBelow("StarCount")!.Get<Label>()!.Text);
         Assert.Equal($"{GameServerAPI.PlayerStats.stamina.remaining}", lobby.FindBelow("Remaining")!.Get<Label>()!.Text);
         Assert.Equal(GameServerAPI.UserItems.GetQuantity("gold").Format(), lobby.FindBelow("Gold")!.FindBelow("Amount")!.Get<Label>()!.Text);
     }

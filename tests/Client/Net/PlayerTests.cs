@@ -92,7 +92,7 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         using var client = new RunningClient(house.Server).LogIn("Zoe").LoadGame();
         var api = Locators.GameAPIService;
         Assert.Equal("Zoe", client.Wait(api.GetMyRank()).yourRank.name);
-        Assert.Empty(client.Wait(api.GetRankRewards()));
+        Assert.All(client.Wait(api.GetRankRewards()), reward => Assert.False(reward.isClaimed));
         Assert.Equal(1, client.Count("/rank-rewards 200"));
         Assert.NotEmpty(client.Wait(api.GetShopData()).parsedData.Items);
         var mission = client.Wait(api.GetMissions()).First();

@@ -69,7 +69,9 @@ public static class TermsOfService
     private const string Default = "By pressing Play, you agree with our <color=#009CDF><b><link=\"{term_of_service_url}\">Terms of Service</link></b></color> "
         + "and <color=#009CDF><b><link=\"{privacy_policy_url}\">Privacy Policy</link></b></color>";
 
-    public static string Text => I2L.SafeGet("terms_of_service_and_privacy_policy", Default)
+    public static string Text => WithLinks(I2L.SafeGet("terms_of_service_and_privacy_policy", Default));
+
+    public static string WithLinks(string text) => text
         .Replace("{term_of_service_url}", HttpConstants.Current.termOfServiceUrl)
         .Replace("{privacy_policy_url}", HttpConstants.Current.privacyPolicyUrl);
 }

@@ -46,7 +46,7 @@ public class NewAccountDialog_v2 : BaseUIView
         _viewData.onSkip?.Invoke();
     }
 
-    public void UpdateTOCText(LocalizationUpdateSignal signal) => txtTermsOfService.SafeText(TermsOfService.Text);
+    public void UpdateTOCText(LocalizationUpdateSignal signal) => txtTermsOfService.SafeText(TermsOfService.WithLinks(I2L.terms_of_new_account));
 
     protected override void Created() => SignalHub.On<LocalizationUpdateSignal>(this, UpdateTOCText);
 

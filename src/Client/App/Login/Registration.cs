@@ -82,7 +82,7 @@ public partial class NewAccountDialog
 
     private static void ShowCode(string email, Action onVerified, Action onClose) => UIManager.Open(UINames.Home.VerifyCode_v2, new VerifyCodeDialogBase.ViewData
     {
-        title = I2L.link_account_title,
+        title = I2L.confirm_mail_title,
         description = LoginPopup.WhereIsCode(I2L.code_from_mail.Replace("{email}", TextTags.Escape(email))),
         email = email,
         funcResend = dialog => Resend(email, dialog),

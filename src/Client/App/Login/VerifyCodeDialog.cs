@@ -163,6 +163,9 @@ public class VerifyCodeDialog_v2 : VerifyCodeDialogBase
     public SceneObject dialogVerify;
     public SceneObject dialogSuccess;
 
+    /// <summary>Tells which code is meant.</summary>
+    public Label txtTitle;
+
     /// <summary>Tells where the code is.</summary>
     public Label txtDescription;
     public Label txtSuccess;
@@ -197,6 +200,7 @@ public class VerifyCodeDialog_v2 : VerifyCodeDialogBase
         Switch(isVerified: false);
         ShowErrorMessage("");
         txtResendEmail.SafeText(I2L.resend_verify_email_tip);
+        txtTitle.SafeText(viewData?.title);
         txtDescription.SafeText(viewData?.description);
         txtSuccess.SafeText(viewData?.success);
     }

@@ -41,6 +41,15 @@ public class BattleHud : Component
         centerTurnIndicator.OrNull()?.SetCurrentTurn(player, isOwn);
     }
 
+    /// <summary>For somebody who only watches, no turn is his own.</summary>
+    public void NameTurns(string left, string right)
+    {
+        foreach (var (label, name) in new[] { (topTurnIndicator.ownSign, left), (topTurnIndicator.foeSign, right), (centerTurnIndicator.ownText, left), (centerTurnIndicator.foeText, right) })
+        {
+            label.SafeText(I2L.turn_of_player.Replace("{name}", TextTags.Escape(name)));
+        }
+    }
+
     /// <summary>More energy a turn than before is told when the player's turn begins.</summary>
     public void CheckEnergyBonus(int player, int energyPerTurn) => centerTurnIndicator.OrNull()?.CheckEnergyBonus(player, energyPerTurn);
 

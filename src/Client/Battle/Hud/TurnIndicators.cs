@@ -14,6 +14,8 @@ public class CenterTurnIndicator : Component
 
     public SceneObject ownBanner;
     public SceneObject foeBanner;
+    public Label ownText;
+    public Label foeText;
     public SceneObject objBonusEnergy;
     public SceneObject objExtraCard;
     public Label txtBonusEnergy;
@@ -87,8 +89,8 @@ public class CenterTurnIndicator : Component
 /// <summary>The sign at the top: whose turn it is, and which.</summary>
 public class TopTurnIndicator : Component
 {
-    public SceneObject ownSign;
-    public SceneObject foeSign;
+    public Label ownSign;
+    public Label foeSign;
     public Label turnText;
     public Label roundText;
 

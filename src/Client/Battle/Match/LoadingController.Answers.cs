@@ -37,6 +37,10 @@ public partial class LoadingController
             case RequestMessageType.start_pve or RequestMessageType.start_mode:
                 cancelable = true;
                 break;
+            case RequestMessageType.dequeue:
+                // A battle may have begun in the same moment: the state tells.
+                GameServerAPI.Dispatch(FluxActions.GetMyState());
+                break;
             case RequestMessageType.live_view_request:
                 Link.SendRequest(RequestJsons.GetInitialBattleState());
                 break;

@@ -43,11 +43,12 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         Main.LoadScene(SceneNames.Home);
     }
 
-    /// <summary>The server's next word on the player's state then leads home.</summary>
+    /// <summary>The server's answer leads home.</summary>
     public void CancelQueue()
     {
         if (cancelable && Link.IsConnected())
         {
+            cancelable = false;
             Link.SendRequest(RequestJsons.Dequeue());
         }
     }

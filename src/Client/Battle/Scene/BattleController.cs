@@ -151,7 +151,10 @@ public partial class BattleController : Component, IBaseLauncher
         {
             connection.RequestGameReady();
             yield return new WaitSeconds(FirstPause);
-            yield return WaitFor(ShowTurnOrder());
+            if (!rules.IsSpectator)
+            {
+                yield return WaitFor(ShowTurnOrder());
+            }
         }
         clock.Speed = SpeedOfMode();
         hud.replayLayer.Begin(this);

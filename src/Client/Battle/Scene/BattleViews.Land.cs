@@ -95,6 +95,10 @@ public partial class BattleViews
         hud.chatButtons.ForEach(button => button.SafeActive(rules.Plays));
         hud.lunarTributeButton.SafeActive(rules.Plays && !HttpConstants.Current.featureSetting.IsHidden("lunarTribute"));
         hud.ShowWave(battleState);
+        if (!rules.Plays && battleState.Players.Count == 2)
+        {
+            hud.NameTurns(NameOf(battleState.Players[controller.mainViewTeam]), NameOf(battleState.Players[1 - controller.mainViewTeam]));
+        }
     }
 
     private string NameOf(PlayerState player) =>

@@ -35,7 +35,7 @@ public class RankUpPopup : BaseUIView
         if (Locators.DataSystem.Get<UserRankData>().yourRank is { } own)
         {
             _txtRank.SafeText(own.LRankTier());
-            _txtVstar.SafeText(own.vstar);
+            _txtVstar.SafeText(own.Stars);
             UIHelper.LoadSpriteAsync(_imgRank, Locators.DataSystem.Get<VstarRankInfos>().Get(own.rank, own.tier)?.image);
         }
         Utils.ShowCachedViews(_refItemView, _viewData.rewards.ToUserItems(), _itemViews, (view, item) => view.Setup(item));

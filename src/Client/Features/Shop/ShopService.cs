@@ -38,7 +38,7 @@ public class ShopService : VessaSingleton<ShopService>
         List<Product> products = [];
         try
         {
-            products = await Locators.GameAPIService.GetShopProducts(shopId, tabId);
+            products = (await Locators.GameAPIService.GetShopProducts(shopId, tabId)).Where(product => product != null).ToList();
         }
         catch (Exception exception)
         {
@@ -135,7 +135,12 @@ public class ShopService : VessaSingleton<ShopService>
     {
         try
         {
-            return (await Locators.GameAPIService.GetShopData()).parsedData;
+            var shops = (await Locators.GameAPIService.GetShopData()).parsedData;
+            foreach (var shop in shops?.Items ?? [])
+            {
+                shop.tabs.RemoveAll(tab => tab == null);
+            }
+            return shops;
         }
         catch (Exception exception)
         {

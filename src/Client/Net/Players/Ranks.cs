@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Newtonsoft.Json;
 
@@ -13,9 +14,15 @@ public class UserRank : IIdentifiable, IRankRef
 
     /// <summary>The place.</summary>
     public int topRank;
+
+    /// <summary>Points, of which several make a star.</summary>
     public int vstar;
 
     public string Id => userID;
+
+    /// <summary>Only whole ones count.</summary>
+    [JsonIgnore]
+    public int Stars => vstar / Math.Max(HttpConstants.Current.battle.starPerPoint, 1);
 
     public SeasonRank Rank => rank;
 

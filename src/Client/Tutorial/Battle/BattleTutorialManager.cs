@@ -57,13 +57,13 @@ public partial class BattleTutorialManager : Component
         return config;
     }
 
-    /// <summary>The battle ends with it, since it can't be won alone yet.</summary>
+    /// <summary>The battle ends with it, on the server too, which would call the player back otherwise.</summary>
     public void OnSkip()
     {
         _steps.Clear();
         Complete(isSkip: true);
         _view.Finish();
-        _controller.end.QuitToHome(0, false);
+        _controller.connection.RequestSurrender();
     }
 
     protected override void Start()

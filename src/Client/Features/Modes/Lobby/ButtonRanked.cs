@@ -36,7 +36,7 @@ public class ButtonRanked : Component
         tmpRankName.SafeText(own.LRankTier());
         imgRank.SetSpriteFromMasterAssetDB(row.image);
         ShowStars(own.vstar - row.vstar, row.requiredToNext);
-        tmpStar.SafeText(own.vstar);
+        tmpStar.SafeText(own.Stars);
         panelChallenger.SafeActive(row.requiredToNext == 0);
         tmpNextRank.SafeText(ranks.Where(next => next.vstar > row.vstar).MinBy(next => next.vstar) is { } next
             ? I2L.stars_to_rank.Replace("{count}", StarsFor(next.vstar - own.vstar).Format()).Replace("{rank}", next.LRankTier())

@@ -29,7 +29,7 @@ public class LeaderboardEntry : Component
         topRankText.SafeText(row.topRank);
         nameText.SafeText(row.name);
         rankTierText.SafeText(row.LRankTier());
-        vstarText.SafeText(row.vstar);
+        vstarText.SafeText(row.Stars);
         if (row.topRank is >= 1 and <= LastMedal)
         {
             UIHelper.LoadSpriteAsync(medal, $"ranks/medal-{row.topRank}");
