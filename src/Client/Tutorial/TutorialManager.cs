@@ -26,13 +26,16 @@ public class TutorialManager : VessaSingleton<TutorialManager>
 
     private bool _isPaused;
 
+    /// <summary>It began by itself, and leads the player until he is through. Others are offered again.</summary>
+    private bool Leads => !requiredStepsOnly && string.IsNullOrEmpty(currentInfo.itemId) && currentConfig.steps.Count > 0;
+
     public TutorialConfig currentConfig { get; private set; }
 
     public static bool isPlaying => UnsafeInstance is { currentInfo: not null, currentConfig: { } config, currentIndex: var index } && index >= 0 && index < config.steps.Count;
 
     /// <summary>One plays, or will begin as soon as home stands; news can wait.</summary>
     public static bool IsDue => isPlaying || BattleTutorialManager.nextTutorialData != null
-        || ClientData.Progression?.tutorial == 1 && !HttpConstants.Current.common.skipTutorial;
+        || (ClientData.Progression?.tutorial == 1 || TutorialProgress.Current != null) && !HttpConstants.Current.common.skipTutorial;
 
     /// <summary>The battle has tutorials of its own, which use the same overlay.</summary>
     public bool IsPaused
@@ -79,6 +82,10 @@ public class TutorialManager : VessaSingleton<TutorialManager>
             UserDataReducer.FetchAndMonitor(action, callback);
         }
         TutorialProgress.SetDone(info.id);
+        if (string.IsNullOrEmpty(info.itemId))
+        {
+            TutorialProgress.SetCurrent(null);
+        }
         if (ClientData.Progression is { } progression && progression.tutorial != Completed)
         {
             progression.tutorial = Completed;
@@ -98,7 +105,7 @@ public class TutorialManager : VessaSingleton<TutorialManager>
             {
                 UIManager.HideAll(LayerType.Popup, true);
             }
-            currentIndex = GetNextIndex(currentConfig.steps, requiredStepsOnly, -1);
+            currentIndex = GetNextIndex(currentConfig.steps, requiredStepsOnly, FirstIndex() - 1);
         }
         if (currentConfig == null || currentIndex < 0)
         {
@@ -106,6 +113,7 @@ public class TutorialManager : VessaSingleton<TutorialManager>
         }
         else
         {
+            Remember();
             OnUIChange(null, null, UIMotion.Shown);
         }
         SignalHub.Emit(new TutorialStatusSignal());
@@ -185,9 +193,28 @@ public class TutorialManager : VessaSingleton<TutorialManager>
         {
             Internal_CompleteTutorial(isSkip: false);
         }
-        else if (currentRoot == root)
+        else
         {
-            CheckTriggerStep(currentRoot);
+            Remember();
+            if (currentRoot == root)
+            {
+                CheckTriggerStep(currentRoot);
+            }
+        }
+    }
+
+    /// <summary>Who left in the middle goes on there, or at the last step before it that can be reached from where he begins.</summary>
+    private int FirstIndex()
+    {
+        var steps = currentConfig.steps;
+        return Leads ? Math.Max(0, steps.FindLastIndex(Math.Clamp(TutorialProgress.StepIn(currentInfo.id), 0, steps.Count - 1), step => step.page == steps[0].page)) : 0;
+    }
+
+    private void Remember()
+    {
+        if (Leads)
+        {
+            TutorialProgress.SetCurrent(currentInfo.id, currentIndex);
         }
     }
 
@@ -201,6 +228,7 @@ public class TutorialManager : VessaSingleton<TutorialManager>
         }
         var (id, sendComplete) = (currentInfo.id, currentConfig?.sendComplete == true);
         Rest();
+        // What comes to no end of its own is gone on with elsewhere.
         if (sendComplete)
         {
             CompleteTutorial(id, isSkip, showRewards: true, null);

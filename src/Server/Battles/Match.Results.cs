@@ -20,6 +20,9 @@ sealed partial class Match
     /// <summary>A bite, and a shield against the answer.</summary>
     static readonly string[] lessonCards = ["beast-mouth-05", "plant-ears-02"];
 
+    /// <summary>Two of it tell that the player has won the first lesson.</summary>
+    const string lessonMark = "feature_combat_tutorial";
+
     ChimeraTeam? chimeras;
 
     /// <summary>The player goes on to another place of the adventure.</summary>
@@ -49,6 +52,11 @@ sealed partial class Match
                         if (mode == "haunted" && PlayerStats.CountHaunted(call))
                             call.Items.Add(reward);
                     }
+                }
+                if (mode == "tutorial" && battle!.Winner == place && call.Items[lessonMark] == 0)
+                {
+                    call.Items.Add(lessonMark, 2);
+                    call.Items.Give("tutorial_reward");
                 }
                 if (mode is "ranked" or "tournament")
                     call.Me.Vstar = Ranks.After(call.Me.Vstar, seats[1 - place].Vstar, ScoreOf(place));

@@ -44,6 +44,7 @@ public class FighterFigure : Component
             hpBar.root.LocalScale = hpBar.root.LocalScale with { X = Math.Abs(hpBar.root.LocalScale.X) * Math.Sign(Transform.LocalScale.X) };
         }
         figure.Initialize();
+        hpBar.OrNull()?.StandAbove(figure.Height);
         SetInteractable(true);
         if (!fighter.alive)
         {

@@ -11,6 +11,8 @@ public partial class FighterHpBar
 {
     private const float LeaveTime = .5f;
     private const float LeaveScale = 4;
+    private const float HighestIntent = 208;
+    private const float IntentGap = 36;
 
     /// <summary>Statuses that change the fighter's own look for as long as they last.</summary>
     private static readonly Dictionary<string, string> Forms = new() { ["Rage"] = "rage", ["Fury"] = "fury_form", ["Stealth"] = "stealth" };
@@ -86,6 +88,16 @@ public partial class FighterHpBar
     private static uint ShownStacks(StatusState status) => status.ShouldShowStacks ? status.Stacks : 0;
 
     private static uint ShownTurns(StatusState status) => status.ShouldShowTurns ? status.Turns : 0;
+
+    /// <summary>The signs stand close above the head, also above a low one.</summary>
+    public void StandAbove(float height)
+    {
+        if (!intentRoot.IsMissing())
+        {
+            var place = intentRoot.Transform.AnchoredPosition;
+            intentRoot.Transform.AnchoredPosition = place with { Y = Math.Min(HighestIntent, height + IntentGap) };
+        }
+    }
 
     private void ShowIntents(List<string> intents)
     {
