@@ -11,9 +11,10 @@ namespace Mobu.Tutorial;
 
 /// <summary>Leads through one tutorial at a time: each step is shown when its screen is before the player.</summary>
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
-public class TutorialManager : VessaSingleton<TutorialManager>
+public partial class TutorialManager : VessaSingleton<TutorialManager>
 {
     private const int Completed = 2;
+    private const float MostLostSeconds = 6;
 
     /// <summary>A story, or waiting, is part of the step that is shown.</summary>
     private static readonly string[] PassingViews = ["Story", "SystemLoadingCircle"];
@@ -25,6 +26,7 @@ public class TutorialManager : VessaSingleton<TutorialManager>
     public bool requiredStepsOnly;
 
     private bool _isPaused;
+    private float _lostSeconds;
 
     /// <summary>It began by itself, and leads the player until he is through. Others are offered again.</summary>
     private bool Leads => !requiredStepsOnly && string.IsNullOrEmpty(currentInfo.itemId) && currentConfig.steps.Count > 0;
@@ -166,9 +168,32 @@ public class TutorialManager : VessaSingleton<TutorialManager>
     /// <summary>A screen may have come without a word, as from below a popup that was destroyed.</summary>
     protected override void Update()
     {
-        if (isPlaying && !_isPaused && !tutorialView.isShown)
+        if (!isPlaying || _isPaused || tutorialView.isShown)
         {
-            CheckTriggerStep(currentRoot = GetCurrentUI());
+            _lostSeconds = 0;
+            return;
+        }
+        CheckTriggerStep(currentRoot = GetCurrentUI());
+        _lostSeconds = TopView.Find()?.viewProperty.Layer == LayerType.Panel ? _lostSeconds + Time.UnscaledDelta : 0;
+        if (_lostSeconds > MostLostSeconds)
+        {
+            FindWayBack();
+        }
+    }
+
+    /// <summary>The player has gone elsewhere. He is led on from there, or left in peace.</summary>
+    private void FindWayBack()
+    {
+        _lostSeconds = 0;
+        var steps = currentConfig.steps;
+        var known = steps.FindLastIndex(Math.Min(currentIndex, steps.Count - 1), step => step.page == TopView.NameOf(currentRoot));
+        if (Leads && known >= 0)
+        {
+            currentIndex = known;
+        }
+        else if (!Leads)
+        {
+            Internal_CompleteTutorial(isSkip: true);
         }
     }
 

@@ -272,14 +272,15 @@ public partial class BattleTutorialManager : Component
         var screen = TopView.NameOf(TutorialManager.GetCurrentUI() ?? _controller.Owner);
         while (_steps.TryPeek(out var next) && next.page == screen && (next.battle == null || Fits(next.battle)) && MayReplace(next))
         {
-            var lit = next.highlights.SelectMany(path => TutorialView.FindChildAtPath(_controller.Owner, true, path)).ToList();
-            if (lit.Count > 0 && !lit.Exists(target => target.ActiveInHierarchy))
+            var lit = next.highlights.ConvertAll(path => TutorialView.FindChildAtPath(_controller.Owner, true, path));
+            // A card that has been played needs no words any more.
+            var isLate = lit.Exists(found => found.Count == 0);
+            if (!isLate && lit.Exists(found => !found.Exists(target => target.ActiveInHierarchy)))
             {
                 return null;
             }
             _steps.Dequeue();
-            // A card that has been played needs no words any more.
-            if (lit.Count > 0 || next.highlights.Count == 0)
+            if (!isLate)
             {
                 return next;
             }

@@ -50,6 +50,8 @@ public partial class TutorialView
             AddListeners(target, highlight.Used, highlight.Changed);
             _highlights.Add(highlight);
         }
+        // What isn't there can't be used, so any click goes on.
+        blocker.SafeActive(step.anywhere || step.highlights.Count > 0 && _highlights.Count == 0);
         FollowHighlights();
     }
 
