@@ -24,6 +24,9 @@ sealed class Player
     /// <summary>Victory stars, which decide rank and tier.</summary>
     public int Vstar { get; set; }
 
+    /// <summary>Those at the ends of past eras.</summary>
+    public Dictionary<string, int> PastStars { get; } = [];
+
     public Dictionary<string, int> Items { get; } = [];
     public List<Creature> Creatures { get; } = [];
     public List<Loadout> Loadouts { get; } = [];
