@@ -64,7 +64,7 @@ public partial class HomeController : Component, IBaseLauncher
     {
         if (Input.Control && Input.IsPressed(Key.F))
         {
-            UIManager.Show(UINames.Home.DirectConnectPlayers, tapFaderToClose: true);
+            UIManager.Open(UINames.Home.DirectConnectPlayers);
         }
         if (Main.deepLinks.TryDequeue(out var link))
         {

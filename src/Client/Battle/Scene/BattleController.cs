@@ -181,7 +181,7 @@ public partial class BattleController : Component, IBaseLauncher
     private Task ShowTurnOrder()
     {
         var isHidden = false;
-        UIManager.Show(UINames.Battle.BattleTurn, faderAlpha: 0, initData: new BattleTurnView.ViewData
+        UIManager.Open(UINames.Battle.BattleTurn, new BattleTurnView.ViewData
         {
             yourTurn = IsOwnTurn,
             userID = battleState.Players[mainViewTeam].Info.UserId,
