@@ -113,7 +113,7 @@ sealed class BattleServer(ServerContext server)
                 throw ApiError.NotNow("You are not in the queue.");
             mode = state.Data.Mode!;
             seat = Lineup.Of(call, client, state);
-            isAlone = mode == "pve" || Match.IsLesson(mode) || (mode == Matches.Challenge && Lineup.MadeUpFriend(seat, server.World) != null);
+            isAlone = mode is "pve" or Matches.Sandbox || Match.IsLesson(mode) || (mode == Matches.Challenge && Lineup.MadeUpFriend(seat, server.World) != null);
         }
         // Who watched a battle has left it.
         client.Match = null;

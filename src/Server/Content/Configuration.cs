@@ -29,6 +29,11 @@ static class Configuration
             ((JArray)file["env"]!["featureSetting"]!["hideTags"]!).Add("feature_news");
             file["env"]!["common"]!["enableBlessings"] = false;
         }
+        if (server.Options.ForDevelopers)
+        {
+            file["env"]!["common"]!["enableCheatCommands"] = true;
+            file["env"]!["gameModeVisualDictV2"]!["sandbox"] = new JObject { ["gameMode"] = "sandbox", ["nextMatch"] = "next_match", ["timeScale"] = 1.55 };
+        }
         if (server.Troubles.Maintenance is var (from, to, message))
             file["qj"] = new JObject { ["from"] = from.ToUnixTimeSeconds(), ["to"] = to.ToUnixTimeSeconds(), ["message"] = message };
         var (newest, oldest) = server.Troubles.Build;
