@@ -57,6 +57,7 @@ public partial class HomeController : Component, IBaseLauncher
     {
         BattleConnector.instance.SetOfflineMode(true);
         BattleConnector.instance.onRetryConfirm = OnRetryConnectConfirm;
+        this.RegisterHomeListener(HomeEventID.CursorChange, static cursor => CursorManager.instance?.OnCursorChange(cursor));
     }
 
     protected override void Update()

@@ -89,6 +89,7 @@ public partial class BattleController : Component, IBaseLauncher
         hints = new(this);
         (views.controller, listeners.controller, casting.controller, end.controller) = (this, this, this, this);
         (vfx.controller, hud.controller, waves.controller) = (this, this, this);
+        BattleEvents.On<CursorChange>(this, static change => CursorManager.instance?.OnCursorChange(change.Cursor));
     }
 
     protected override void Start()
