@@ -293,6 +293,20 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public async Task Only_developers_find_a_sandbox()
+    {
+        foreach (var audience in new[] { Audience.Players, Audience.Developers, Audience.Tests })
+        {
+            await house.Restart(() => house.IsFor = audience);
+            var visitor = await Visitor.Guest(house.Server);
+            var settings = (await visitor.Do("GET /content/config/production-android-store.json"))["env"]!;
+            Assert.Equal(audience == Audience.Developers, settings["gameModeVisualDictV2"]!["sandbox"] != null);
+            Assert.Equal(audience == Audience.Developers, (bool?)settings["common"]!["enableCheatCommands"] == true);
+            Assert.Equal(audience != Audience.Players, await visitor.Refused($"POST {me}/matches", new { gameMode = "sandbox", teamID = await TeamOf(visitor) }) == "");
+        }
+    }
+
+    [Fact]
     public async Task Who_stays_silent_loses_and_is_not_led_back()
     {
         var (visitor, player) = await Arrive();

@@ -26,7 +26,7 @@ sealed partial class Match
     Battle? battle;
     long startedAt;
 
-    bool HasClock => mode != "pve" && !IsLesson(mode);
+    bool HasClock => mode is not ("pve" or Matches.Sandbox) && !IsLesson(mode);
 
     TimeSpan TimeLeft => turnTime - clock.Elapsed;
 

@@ -85,7 +85,7 @@ sealed partial class Match
 
     void CountDeeds(Call call, int place)
     {
-        if (mode is "challenge" or "sandbox" || IsLesson(mode))
+        if (mode is Matches.Challenge or Matches.Sandbox || IsLesson(mode))
             return;
         Missions.Count(call, Deed.Battle);
         if (battle!.Winner == place)

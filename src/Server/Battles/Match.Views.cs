@@ -114,7 +114,7 @@ sealed partial class Match
                 battle.Surrender(Array.IndexOf(seats, seat));
                 TellNews();
                 return true;
-            case "update_battle_state" when mode == "sandbox" && battle != null:
+            case "update_battle_state" when mode == Matches.Sandbox && battle != null:
                 return TryEdit(request);
             case "direct_message" when request.Text("data") is { Length: <= longestMessage } text:
                 request.Grant();

@@ -7,9 +7,9 @@ namespace Mobu.Server;
 /// <summary>Puts players into the queue. The battle server takes them from there.</summary>
 static class Matches
 {
-    public const string Challenge = "challenge";
+    public const string Challenge = "challenge", Sandbox = "sandbox";
 
-    static readonly HashSet<string> modes = ["practice", "ranked", "blitz", "gauntlet", "tournament", "haunted", "sandbox", "tutorial", "pvpTutorial"];
+    static readonly HashSet<string> modes = ["practice", "ranked", "blitz", "gauntlet", "tournament", "haunted", Sandbox, "tutorial", "pvpTutorial"];
 
     sealed record Ticket(int TeamID, string? GameMode, int NodeID, int Level, int? ChapterID);
 
@@ -18,7 +18,7 @@ static class Matches
         game.Post("/users/me/matches", call =>
         {
             var ticket = call.Body<Ticket>();
-            if (ticket.GameMode == null || !modes.Contains(ticket.GameMode))
+            if (ticket.GameMode == null || !modes.Contains(ticket.GameMode) || (ticket.GameMode == Sandbox && !call.Server.Options.AllowCheats))
                 throw ApiError.Invalid("Unknown gameMode");
             if (ticket.GameMode == "gauntlet" && Gauntlets.Running(call) == null)
                 throw ApiError.NotNow("There is no gauntlet session.");
