@@ -24,6 +24,7 @@ static class Matches
                 throw ApiError.NotNow("There is no gauntlet session.");
             States.RequireIdle(call, call.Me);
             CheckTeam(call, ticket.TeamID);
+            Loadouts.CheckOwned(call);
             Begin(call, call.Me, ticket.GameMode, ticket.TeamID);
             return null;
         });
@@ -32,6 +33,7 @@ static class Matches
             var ticket = call.Body<Ticket>();
             States.RequireIdle(call, call.Me);
             CheckTeam(call, ticket.TeamID);
+            Loadouts.CheckOwned(call);
             // A place of a chapter belongs to the tutorial, which has no run.
             if (ticket.ChapterID == null)
                 Roguelike.Enter(call, ticket.TeamID, ticket.NodeID, ticket.Level);
