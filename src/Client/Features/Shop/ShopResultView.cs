@@ -46,7 +46,7 @@ public class ShopResultView : BaseUIView
         {
             ShowLack(data.newCurrencies.FirstOrDefault()?.itemID);
         }
-        _currencies.ShowCurrencies(data.newCurrencies.Select(item => item.itemID));
+        _currencies.ShowCurrencies(data.newCurrencies.Select(item => item.itemID), isCounting: true);
     }
 
     private void ShowLack(string currency)
