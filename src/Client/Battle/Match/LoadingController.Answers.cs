@@ -129,16 +129,21 @@ public partial class LoadingController
 
     private void BeginBattle(BattleGameInfo info)
     {
-        if (info == null || battleStage != null)
+        if (info != null && battleStage == null)
         {
-            return;
+            Prepare(info, pveNode);
+            Run(FinishLoadBattleData());
         }
+    }
+
+    /// <summary>The scene of the battle that opens next shows this one.</summary>
+    internal static void Prepare(BattleGameInfo info, PvEBattleStage.NodeData node = null)
+    {
         battleStage = BattleType.IsPvE(info.battleType)
-            ? new PvEBattleStage(info, pveNode ?? Complete(ResumedNode(info)))
+            ? new PvEBattleStage(info, node ?? Complete(ResumedNode(info)))
             : new PvPBattleStage(info);
         StageManager.instance.ClearAllStage();
         StageManager.instance.PushStage(battleStage);
-        Run(FinishLoadBattleData());
     }
 
     /// <summary>After a new start of the game only the run itself knows its level.</summary>

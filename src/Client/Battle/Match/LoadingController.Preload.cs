@@ -83,13 +83,18 @@ public partial class LoadingController
 
     private IEnumerator FinishLoadBattleData()
     {
+        yield return Run(PreloadBattle());
+        Main.LoadScene(SceneNames.CardBattle);
+    }
+
+    internal static IEnumerator PreloadBattle()
+    {
         var preload = Preload((battleStage.battleInfo as BattleGameInfo)?.battleState);
         var start = Time.RealNow;
         while (!preload.IsCompleted && Time.RealNow - start < LongestPreload)
         {
             yield return null;
         }
-        Main.LoadScene(SceneNames.CardBattle);
     }
 
     private static Task Preload(BattleState state)
