@@ -131,19 +131,20 @@ public partial class LoadingController
     {
         if (info != null && battleStage == null)
         {
-            Prepare(info, pveNode);
+            battleStage = Prepare(info, pveNode);
             Run(FinishLoadBattleData());
         }
     }
 
-    /// <summary>The scene of the battle that opens next shows this one.</summary>
-    internal static void Prepare(BattleGameInfo info, PvEBattleStage.NodeData node = null)
+    /// <summary>The scene of the battle, when it opens, shows this one.</summary>
+    internal static BattleStage Prepare(BattleGameInfo info, PvEBattleStage.NodeData node = null)
     {
-        battleStage = BattleType.IsPvE(info.battleType)
+        BattleStage stage = BattleType.IsPvE(info.battleType)
             ? new PvEBattleStage(info, node ?? Complete(ResumedNode(info)))
             : new PvPBattleStage(info);
         StageManager.instance.ClearAllStage();
-        StageManager.instance.PushStage(battleStage);
+        StageManager.instance.PushStage(stage);
+        return stage;
     }
 
     /// <summary>After a new start of the game only the run itself knows its level.</summary>

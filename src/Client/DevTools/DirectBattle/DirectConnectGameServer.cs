@@ -109,8 +109,7 @@ public sealed class DirectConnectGameServer : VessaSingleton<DirectConnectGameSe
     {
         Log.Info("[sim] get_battle_state success");
         BattleData.instance.liveMode = LiveMode.Live;
-        LoadingController.Prepare(info);
-        yield return LoadingController.PreloadBattle();
+        yield return LoadingController.PreloadBattle(LoadingController.Prepare(info));
         UIManager.HideAllButSystem(isDestroy: true);
         Main.LoadScene(SceneNames.CardBattle);
     }
