@@ -191,13 +191,19 @@ sealed class StartState
         if (ability.Find(Verb.All) != null) yield return AbilityTag.AoeAttackTag;
     }
 
-    public static StatusState Of(Fighter fighter, Status status, uint id)
+    public static StatusState Of(Fighter fighter, Status status, uint id, bool isSecret = false)
     {
         var coming = fighter.Coming.FirstOrDefault(coming => coming.Status == status);
         int amount = coming.Turns > 0 ? coming.Amount : fighter[status];
         return new()
         {
-            Info = new() { Id = id, CodeString = status.ToString(), StatusType = new(default, status.IsAilment() ? StatusType.DebuffTag : StatusType.BuffTag) },
+            Info = new()
+            {
+                Id = id,
+                CodeString = status.ToString(),
+                StatusType = new(default, status.IsAilment() ? StatusType.DebuffTag : StatusType.BuffTag),
+                StatusTypeString = isSecret ? "Secret" : status.IsAilment() ? "Debuff" : "Buff",
+            },
             AffectedFighterIndices = [(uint)fighter.Index],
             Countdown = coming.Turns > 0 ? new(default, new Duration.Turns { NumTurn = (ushort)coming.Turns }) : new(),
             Duration = status.IsTimed() ? new Duration.Turns { NumTurn = coming.IsLasting || fighter.IsLasting(status) ? Endless : (ushort)amount } : new Duration(),

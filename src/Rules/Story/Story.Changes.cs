@@ -63,7 +63,7 @@ sealed partial class Story
     public void StatusReplaced(Fighter fighter, Status status)
     {
         if (statusPlaces.TryGetValue((fighter.Index, status), out var place))
-            changes.Set(ListOf(place), (uint)place.Index, StartState.Of(fighter, status, place.Id));
+            changes.Set(ListOf(place), (uint)place.Index, StartState.Of(fighter, status, place.Id, place.Owner != null));
         else
             AddStatus(fighter, status);
         TellWhatItForbids(fighter, status);
@@ -80,7 +80,7 @@ sealed partial class Story
     {
         var list = ListOf(new(0, owner));
         var place = statusPlaces[(fighter.Index, status)] = new(list.Count, owner);
-        changes.Push(list, StartState.Of(fighter, status, place.Id));
+        changes.Push(list, StartState.Of(fighter, status, place.Id, owner != null));
     }
 
     StateList<StatusState> ListOf(StatusPlace place) => place.Owner is { } owner ? State.PlayerSecrets[owner].Statuses : State.Statuses;
