@@ -184,15 +184,18 @@ sealed class BattleServer(ServerContext server)
             return queue.RemoveAll(entry => which(entry.Seat)) > 0;
     }
 
-    /// <summary>Friends may watch; the player himself must not see more than he knows.</summary>
+    /// <summary>Friends may watch, and developers; the player himself must not see more than he knows.</summary>
     void Watch(BattleClient client, BattleRequest request)
     {
         string id = request.Text("client_id") ?? "";
-        Player friend;
+        Player player;
         lock (server.World)
-            friend = Friends.Find(new(server, client.ID), id);
-        var match = friend.MadeUp?.Online == PlayerState.InBattle ? ShowOf(friend) : clients.GetValueOrDefault(id)?.Match;
-        if (match is not { IsOver: false } || (friend.MadeUp == null && !match.IsFoughtBy(id)))
+        {
+            var call = new Call(server, client.ID);
+            player = server.Options.ForDevelopers && id != client.ID ? Profiles.Find(call, id) : Friends.Find(call, id);
+        }
+        var match = player.MadeUp?.Online == PlayerState.InBattle ? ShowOf(player) : clients.GetValueOrDefault(id)?.Match;
+        if (match is not { IsOver: false } || (player.MadeUp == null && !match.IsFoughtBy(id)))
             throw ApiError.NotNow("There is no battle to watch.");
         client.Match = match;
         match.Hear(client, request);

@@ -21,7 +21,11 @@ static class Configuration
 
     static JObject Build(ServerContext server)
     {
-        var file = JObject.Parse(server.Content.Configuration.ToString().Replace("{server}", server.Address, StringComparison.Ordinal));
+        var now = server.Time.GetUtcNow();
+        var file = JObject.Parse(server.Content.Configuration.ToString()
+            .Replace("{server}", server.Address, StringComparison.Ordinal)
+            .Replace("{this-week}", $"{Period.Week.Start(now):u}", StringComparison.Ordinal)
+            .Replace("{next-week}", $"{Period.Week.End(now):u}", StringComparison.Ordinal));
         file["env"]!["loginCaptcha"]!["enable"] = server.Troubles.AskForCaptcha;
         if (server.Troubles.KeepGiftsClosed)
         {

@@ -77,7 +77,7 @@ public partial class LoadingController
                 break;
             case ResponseMessageType.choose_order_go:
                 HideAllDialogs();
-                ShowDialog(UINames.Battle.RpsChooseOrder, new RpsChooseOrderView.ViewData { rpsData = rpsData, requester = Send }, faderAlpha: 0);
+                ShowDialog(UINames.Battle.RpsChooseOrder, new RpsChooseOrderView.ViewData { rpsData = rpsData, requester = Send });
                 break;
             case ResponseMessageType.game_started:
                 HideAllDialogs();
@@ -108,15 +108,11 @@ public partial class LoadingController
         }
     }
 
-    private void ShowDialog(string name, object data, Action<BaseUIView> onShown = null, float faderAlpha = .8f) => UIManager.Show(
-        name,
-        onShownCompleted: view =>
-        {
-            dialogs.Add(view);
-            onShown?.Invoke(view);
-        },
-        initData: data,
-        faderAlpha: faderAlpha);
+    private void ShowDialog(string name, object data, Action<BaseUIView> onShown = null) => UIManager.Open(name, data, onShown: view =>
+    {
+        dialogs.Add(view);
+        onShown?.Invoke(view);
+    });
 
     public void HideAllDialogs()
     {

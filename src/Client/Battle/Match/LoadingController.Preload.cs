@@ -19,7 +19,7 @@ public partial class LoadingController
 
     private static readonly string[] Groups = ["battle-sfx", "battle-vfx", "summoner"];
 
-    private void ShowLoading() => UIManager.ShowPanel(
+    private void ShowLoading() => UIManager.Open(
         isPvE ? UINames.Home.PvELoadingView : UINames.Home.PvPLoadingView,
         new BaseLoadingView.ViewData { onCancel = CancelQueue },
         onShown: view =>

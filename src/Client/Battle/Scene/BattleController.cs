@@ -94,6 +94,7 @@ public partial class BattleController : Component, IBaseLauncher
         Sandbox.SandboxDefine.isOn = () => isSandbox && CheatConfig.instance.sandboxUI;
         (views.controller, listeners.controller, casting.controller, end.controller) = (this, this, this, this);
         (vfx.controller, hud.controller, waves.controller) = (this, this, this);
+        BattleEvents.On<CursorChange>(this, static change => CursorManager.instance?.OnCursorChange(change.Cursor));
     }
 
     protected override void Start()
@@ -185,7 +186,7 @@ public partial class BattleController : Component, IBaseLauncher
     private Task ShowTurnOrder()
     {
         var isHidden = false;
-        UIManager.Show(UINames.Battle.BattleTurn, faderAlpha: 0, initData: new BattleTurnView.ViewData
+        UIManager.Open(UINames.Battle.BattleTurn, new BattleTurnView.ViewData
         {
             yourTurn = IsOwnTurn,
             userID = battleState.Players[mainViewTeam].Info.UserId,

@@ -44,8 +44,4 @@ public static partial class GameDefines
 
     /// <summary>The keywords that a card shows with an icon.</summary>
     public static List<string> DisplayableAttributes => [.. cardTagColors.Keys];
-
-    /// <summary>For a creature that no service knows.</summary>
-    public static string CreateFakeMobuId() =>
-        BaseMobuData.ToPackedId((int)MobuType.kavri, Time.UtcNow.ToUnixTimeS(), GameServerAPI.LoginState?.userID);
 }

@@ -23,6 +23,9 @@ public static class CardInfoExt
         return MasterAssetDB.GetSprite($"part/{level}_{part.type}");
     }
 
+    public static CardVisualInfo GetVisualInfo(this CardInfo card, CardViewOptions options) =>
+        card.GetVisualInfo(options?.mobuType, options?.skin ?? 0);
+
     public static Sprite GetSprite(this CardInfo card, CardViewOptions options) => MasterAssetDB.GetSprite(card.GetVisualInfo(options).spriteName);
 
     public static bool IsEqual(this CardInfo card, Part part) =>

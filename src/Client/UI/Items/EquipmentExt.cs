@@ -36,13 +36,9 @@ public static class RuneInfoExt
     public static int GetQuantity(this RuneInfo rune) => GameServerAPI.UserItems.GetQuantity(rune.itemId);
 
     public static (int owned, int equipped) GetTotalAndEquippingQuantity(this RuneInfo rune) =>
-        (rune.GetQuantity(), GameServerAPI.MobuConfigs.Items.Count(config => config.runes.Contains(rune.itemId)));
+        rune.Copies() is var copies ? (copies.owned, copies.equipped) : default;
 
-    public static (int owned, int free, int equipped) GetQuantities(this RuneInfo rune)
-    {
-        var (owned, equipped) = rune.GetTotalAndEquippingQuantity();
-        return (owned, owned - equipped, equipped);
-    }
+    public static (int owned, int free, int equipped) GetQuantities(this RuneInfo rune) => rune.Copies();
 
     public static int GetAvailableQuantity(this RuneInfo rune) => rune.GetQuantities().free;
 
@@ -66,37 +62,43 @@ public static class RuneInfoExt
     public static Material GetUpgradeMaterial(this RuneInfo rune, string prefix) =>
         MasterAssetDB.Get<Material>($"upgrade_rune/{prefix}_{(rune.Item()?.rarity ?? Rarity.Common).ToString().ToLowerInvariant()}");
 
-    public static string GetRarityText(this RuneInfo rune) => RarityLabel.Of(rune, rune.tier);
+    public static string GetRarityText(this RuneInfo rune) => rune.RarityText();
 
-    public static int GetStar(this RuneInfo rune) => RarityLabel.Stars(rune.tier);
+    public static int GetStar(this RuneInfo rune) => rune.Star();
 }
 
 public static class CharmInfoExt
 {
-    public static (int owned, int free, int equipped) GetQuantities(this CharmInfo charm)
-    {
-        var owned = GameServerAPI.UserItems.GetQuantity(charm.itemId);
-        var equipped = GameServerAPI.MobuConfigs.Items.Sum(config => config.charmPoints.Values.Count(point => point.charm == charm.itemId));
-        return (owned, owned - equipped, equipped);
-    }
+    public static (int owned, int free, int equipped) GetQuantities(this CharmInfo charm) => charm.Copies();
 
-    public static string GetRarityText(this CharmInfo charm) => RarityLabel.Of(charm, charm.tier);
+    public static string GetRarityText(this CharmInfo charm) => charm.RarityText();
 
-    public static int GetStar(this CharmInfo charm) => RarityLabel.Stars(charm.tier);
+    public static int GetStar(this CharmInfo charm) => charm.Star();
 }
 
-internal static class RarityLabel
+/// <summary>What holds for runes and charms alike.</summary>
+public static class EquipmentExt
 {
     private const int TiersPerRarity = 3;
 
-    public static int Stars(int tier) => tier % TiersPerRarity + 1;
+    /// <summary>The player's copies: all of them, those that nobody wears, and the others.</summary>
+    public static (int owned, int free, int equipped) Copies(this IEquipment equipment)
+    {
+        var id = equipment.ItemId;
+        var owned = GameServerAPI.UserItems.GetQuantity(id);
+        var equipped = GameServerAPI.MobuConfigs.Items.Sum(config => config.CountCharm(id) + (config.runes.Contains(id) ? 1 : 0));
+        return (owned, owned - equipped, equipped);
+    }
+
+    /// <summary>1 to 3, within its rarity.</summary>
+    public static int Star(this IEquipment equipment) => equipment.Tier % TiersPerRarity + 1;
 
     /// <summary>The rarity in its colour, with a plus for each tier.</summary>
-    public static string Of(IItemRef equipment, int tier)
+    public static string RarityText(this IEquipment equipment)
     {
         var rarity = equipment.Item()?.rarity ?? Rarity.Common;
         var name = I2L.SafeGet("rarity_" + rarity.ToString().ToLowerInvariant());
-        var pluses = string.Concat(Enumerable.Repeat(I2L.upgrade_plus_sign, tier == TiersPerRarity ? 0 : tier));
+        var pluses = string.Concat(Enumerable.Repeat(I2L.upgrade_plus_sign, equipment.Tier == TiersPerRarity ? 0 : equipment.Tier));
         return $"<color={GameDefines.GetColorHexFromRarity(rarity)}>{name} {pluses}</color>";
     }
 }

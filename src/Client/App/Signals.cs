@@ -223,11 +223,6 @@ public class MobuTeamCreateSignal
 
 public class AccountLinkSignal;
 
-public class RewardItemAddSignal
-{
-    public List<UserItem> items;
-}
-
 public class FinishFirstPveStageSignal
 {
     public bool isFirstTime;
@@ -254,11 +249,6 @@ public class ABTestingStartSignal
 {
     public string feature;
     public string scenarioId;
-}
-
-public class MissionDataUpdated
-{
-    public string missionId;
 }
 
 public class ChimeraMapLevelChanged;
