@@ -133,7 +133,7 @@ public class PlayerInput : Component
         {
             PutBack();
         }
-        else if (isPicked ? Input.IsPressed(MouseButton.Left) : Input.IsReleased(MouseButton.Left))
+        else if (Input.IsReleased(MouseButton.Left))
         {
             LetGo(isAboveHand);
         }
