@@ -90,7 +90,7 @@ public partial class BattleViews
             var battle = HttpConstants.Current.battle;
             block.hpBar.SafeActive(battle.whpEnable && battle.whpLiveModes.Contains(rules.Mode) && !battle.whpIgnoreBattleTypes.Contains(battleState.BattleInfo.BattleType));
         }
-        hud.clockView.SafeActive(battleState.PveNodeId.IsNone && !rules.IsRecording);
+        hud.clockView.SafeActive(controller.HasClock);
         hud.optionButton.SafeActive(!rules.IsRecording);
         hud.chatButtons.ForEach(button => button.SafeActive(rules.Plays));
         hud.lunarTributeButton.SafeActive(rules.Plays && !HttpConstants.Current.featureSetting.IsHidden("lunarTribute"));
