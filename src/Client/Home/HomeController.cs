@@ -57,13 +57,14 @@ public partial class HomeController : Component, IBaseLauncher
     {
         BattleConnector.instance.SetOfflineMode(true);
         BattleConnector.instance.onRetryConfirm = OnRetryConnectConfirm;
+        this.RegisterHomeListener(HomeEventID.CursorChange, static cursor => CursorManager.instance?.OnCursorChange(cursor));
     }
 
     protected override void Update()
     {
         if (Input.Control && Input.IsPressed(Key.F))
         {
-            UIManager.Show(UINames.Home.DirectConnectPlayers, tapFaderToClose: true);
+            UIManager.Open(UINames.Home.DirectConnectPlayers);
         }
         if (Main.deepLinks.TryDequeue(out var link))
         {

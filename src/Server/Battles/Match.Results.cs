@@ -50,6 +50,7 @@ sealed partial class Match
                             call.Items.Add(reward);
                     }
                 }
+                Era.Remember(call);
                 if (mode is "ranked" or "tournament")
                     call.Me.Vstar = Ranks.After(call.Me.Vstar, seats[1 - place].Vstar, ScoreOf(place));
                 else if (mode == "gauntlet")
@@ -85,7 +86,7 @@ sealed partial class Match
 
     void CountDeeds(Call call, int place)
     {
-        if (mode is "challenge" or "sandbox" || IsLesson(mode))
+        if (mode is Matches.Challenge or Matches.Sandbox || IsLesson(mode))
             return;
         Missions.Count(call, Deed.Battle);
         if (battle!.Winner == place)

@@ -191,15 +191,14 @@ public class LiveBattleProcessor : BattleProcessor
         {
             yield break;
         }
-        UIManager.Show(
+        UIManager.Open(
             UINames.Battle.WaitForReady,
-            LayerType.Toast,
-            onShownCompleted: view => waitForReadyView = view,
-            initData: new WaitForReadyView.ViewData
+            new WaitForReadyView.ViewData
             {
                 timeout = settings.waitReadyTimeout - settings.waitReadyDelay,
                 onTimeout = () => controller.end.QuitToHome(0, false),
-            });
+            },
+            onShown: view => waitForReadyView = view);
     }
 
     private static void ShowNoticeLiveViewJoinOrLeft(JObject data, bool isJoined)

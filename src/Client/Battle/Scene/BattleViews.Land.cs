@@ -91,7 +91,7 @@ public partial class BattleViews
             block.hpBar.SafeActive(battle.whpEnable && battle.whpLiveModes.Contains(rules.Mode) && !battle.whpIgnoreBattleTypes.Contains(battleState.BattleInfo.BattleType));
             block.hpBar.OrNull()?.hpText.SafeActive(battle.whpShowNumber);
         }
-        hud.clockView.SafeActive(battleState.PveNodeId.IsNone && !rules.IsRecording);
+        hud.clockView.SafeActive(controller.HasClock);
         hud.optionButton.SafeActive(!rules.IsRecording);
         hud.chatButtons.ForEach(button => button.SafeActive(rules.Plays));
         hud.lunarTributeButton.SafeActive(rules.Plays && !HttpConstants.Current.featureSetting.IsHidden("lunarTribute"));

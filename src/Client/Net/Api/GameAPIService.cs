@@ -51,3 +51,8 @@ public partial class GameAPIService(string domain) : APIService(domain)
         }
     }
 }
+
+public static partial class Locators
+{
+    public static GameAPIService GameAPIService => Locator<GameAPIService>.Instance;
+}

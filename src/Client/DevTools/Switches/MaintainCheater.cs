@@ -1,0 +1,18 @@
+using Core;
+using Engine;
+
+namespace Mobu;
+
+/// <summary>Lets developers into a game that is under maintenance.</summary>
+public class MaintainCheater : KeyCheater
+{
+    public static bool passed;
+
+    protected override bool IsListening => !passed;
+
+    protected override void Execute()
+    {
+        passed = true;
+        SignalHub.Emit(new BypassMaintenanceScreen());
+    }
+}
