@@ -14,7 +14,9 @@ internal static class ConsoleEntries
         new DeveloperSwitches(),
         new UnlockItemsForCraftingDebugCommand(),
         new UnlockOneForTestViewBuilder(),
+        new PlayerReport(),
         new GameTextsViewBuilder([.. Content.List("tutorials").Select(path => new GameText(path, Content.ReadText(path)))], "texts"),
+        new DirectConnection(),
         new ConsoleCommand("Watch Players", () => UIManager.Open(UINames.Dialog.AdminLiveView)),
     ];
 }
