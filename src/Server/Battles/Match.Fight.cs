@@ -26,7 +26,7 @@ sealed partial class Match
     Battle? battle;
     long startedAt;
 
-    bool HasClock => mode != "pve" && !IsLesson(mode);
+    bool HasClock => mode is not ("pve" or Matches.Sandbox) && !IsLesson(mode);
 
     TimeSpan TimeLeft => turnTime - clock.Elapsed;
 
@@ -93,21 +93,16 @@ sealed partial class Match
         StartClock(turnSeconds);
         battle.StartTurn();
         TellNews();
-        if (skipsComputer)
-        {
-            skipsComputer = false;
-            battle.EndTurn(battle.Active);
-            TellNews();
-            return;
-        }
         var brain = Brains.Of(IsLesson(mode) ? 0 : seat.Strength, (ulong)Random.Shared.NextInt64());
         while (!HasEnded(turn))
         {
             var copy = battle.Copy();
-            var move = await Task.Run(() => brain.Choose(copy), server.Stopping);
+            var move = skipsComputer ? null : await Task.Run(() => brain.Choose(copy), server.Stopping);
             AnswerWaiting();
             if (HasEnded(turn))
                 return;
+            if (skipsComputer)
+                (skipsComputer, move) = (false, null);
             if (move is not { } play || battle.Play(battle.Active, play) != Refusal.None)
                 battle.EndTurn(battle.Active);
             TellNews();

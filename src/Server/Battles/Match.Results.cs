@@ -58,6 +58,7 @@ sealed partial class Match
                     call.Items.Add(lessonMark, 2);
                     call.Items.Give("tutorial_reward");
                 }
+                Era.Remember(call);
                 if (mode is "ranked" or "tournament")
                     call.Me.Vstar = Ranks.After(call.Me.Vstar, seats[1 - place].Vstar, ScoreOf(place));
                 else if (mode == "gauntlet")
@@ -93,7 +94,7 @@ sealed partial class Match
 
     void CountDeeds(Call call, int place)
     {
-        if (mode is "challenge" or "sandbox" || IsLesson(mode))
+        if (mode is Matches.Challenge or Matches.Sandbox || IsLesson(mode))
             return;
         Missions.Count(call, Deed.Battle);
         if (battle!.Winner == place)

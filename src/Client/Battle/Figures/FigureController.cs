@@ -52,9 +52,6 @@ public class FigureController : Component, IPointerEnter, IPointerExit, IPointer
         Rest();
     }
 
-    /// <summary>From the feet to the tip, as it stands now.</summary>
-    public float Height => pexil.OrNull()?.GetBounds().Max.Y * pexil.Transform.LocalScale.Y ?? 0;
-
     public bool IsIdle() => playing == null;
 
     /// <summary>What it does between its motions.</summary>

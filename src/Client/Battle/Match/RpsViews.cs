@@ -155,6 +155,8 @@ public class RpsChooseOrderView : TimedChoiceView
         public RpsStartedData rpsData;
     }
 
+    public override Opening Opening => new(LayerType.Popup);
+
     protected override int Seconds => HttpConstants.Current.rps.timeoutSelectOrder;
 
     /// <summary>The creatures change their form before the players' eyes.</summary>

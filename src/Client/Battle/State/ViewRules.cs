@@ -11,7 +11,7 @@ namespace Mobu;
 /// <param name="Interval">Seconds between the actions of two messages.</param>
 public sealed record ViewRules(
     LiveMode Mode, bool Plays, bool Predicts, bool SeesSecrets, bool IsRecording, bool IsSpectator,
-    bool IsPve, bool IsTutorial, bool IsHaunted, bool AgainstMachine, double Interval)
+    bool IsPve, bool IsSandbox, bool IsTutorial, bool IsHaunted, bool AgainstMachine, double Interval)
 {
     public static ViewRules For(LiveMode mode, string battleType)
     {
@@ -25,6 +25,7 @@ public sealed record ViewRules(
             IsRecording: mode == LiveMode.Replay || plays && BattleType.IsRecordedLesson(battleType),
             IsSpectator: mode == LiveMode.LiveView,
             IsPve: BattleType.IsPvE(battleType),
+            IsSandbox: battleType == BattleType.sandbox,
             IsTutorial: BattleType.isTutorial(battleType),
             IsHaunted: battleType == BattleType.haunted,
             AgainstMachine: BattleType.isVsMachine(battleType),
