@@ -15,6 +15,7 @@ internal static class ConsoleEntries
         new UnlockItemsForCraftingDebugCommand(),
         new UnlockOneForTestViewBuilder(),
         new GameTextsViewBuilder([.. Content.List("tutorials").Select(path => new GameText(path, Content.ReadText(path)))], "texts"),
+        new ConsoleCommand("Gene Debugger", () => UIManager.Open(UINames.Dialog.MobuDebug)),
         new ConsoleCommand("Watch Players", () => UIManager.Open(UINames.Dialog.AdminLiveView)),
     ];
 }
