@@ -22,7 +22,7 @@ public sealed class Troubles
     /// <summary>Lets nobody register or log in without having solved the picture puzzle.</summary>
     public bool AskForCaptcha { get; set; }
 
-    /// <summary>Home opens neither gifts nor news by itself, so that nothing comes before what a player is about to press. It outlasts <see cref="Clear"/>.</summary>
+    /// <summary>Home opens neither gifts nor news by itself, and no friend asks for a battle, so that nothing comes before what a player is about to press. It outlasts <see cref="Clear"/>.</summary>
     public bool KeepGiftsClosed { get; set; }
 
     public void Slow(string path, TimeSpan delay) => byPath[path] = async http =>

@@ -18,7 +18,7 @@ static class Lineup
         var me = call.Me;
         var team = Teams.Find(me, state.TeamID);
         var members = state.Data.Mode == "pve" && me.Roguelike is { } run ? run.Fighters : RunFighter.AllOf(team);
-        var (rank, tier) = Ranks.Of(me, call.Tables);
+        var (rank, tier) = Ranks.Of(me.Vstar, call.Tables);
         return new(new()
         {
             Fighters = [.. members.Where(member => member.Health != 0).Select(member => Of(call, member)).OfType<FighterSetup>()],

@@ -50,6 +50,7 @@ sealed partial class Match
                             call.Items.Add(reward);
                     }
                 }
+                Era.Remember(call);
                 if (mode is "ranked" or "tournament")
                     call.Me.Vstar = Ranks.After(call.Me.Vstar, seats[1 - place].Vstar, ScoreOf(place));
                 else if (mode == "gauntlet")

@@ -192,7 +192,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         Link.SendRequest(first);
     }
 
-    private static RequestJson GetStartMessage(RemoteStateData state) =>
+    internal static RequestJson GetStartMessage(RemoteStateData state) =>
         HttpConstants.Current.gameModeDictV2.TryGetValue(state.data.mode ?? "", out var mode) ? RequestJsons.StartMode(mode.startMessage) : null;
 
     /// <summary>What the map knows of a place.</summary>
