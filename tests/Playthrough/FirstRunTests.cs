@@ -257,7 +257,8 @@ public sealed class FirstRunTests
     }
 
     /// <summary>The date moves with the frames, for the player and the services alike.</summary>
-    private sealed class Clock : IDisposable
+    /// <summary>Lets the services see the time that flies.</summary>
+    internal sealed class Clock : IDisposable
     {
         public Clock() => Time.Provider = new SteppedClock(DateTimeOffset.UtcNow);
 

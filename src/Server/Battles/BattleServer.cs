@@ -109,6 +109,8 @@ sealed class BattleServer(ServerContext server)
         {
             var call = new Call(server, client.ID);
             var state = States.Of(call, call.Me);
+            if (state.State == PlayerState.Idle && server.Options.ForDevelopers)
+                Matches.QueueFirstTeam(call, request.Wish);
             if (state.State != PlayerState.Queued)
                 throw ApiError.NotNow("You are not in the queue.");
             mode = state.Data.Mode!;

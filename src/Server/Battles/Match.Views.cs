@@ -115,7 +115,8 @@ sealed partial class Match
                 TellNews();
                 return true;
             case "update_battle_state" when mode == Matches.Sandbox && battle != null:
-                return TryEdit(request);
+                Edit(request);
+                return true;
             case "direct_message" when request.Text("data") is { Length: <= longestMessage } text:
                 request.Grant();
                 // The sender is who is logged in, never who the request says.

@@ -125,16 +125,22 @@ public partial class LoadingController
 
     private void BeginBattle(BattleGameInfo info)
     {
-        if (info == null || battleStage != null)
+        if (info != null && battleStage == null)
         {
-            return;
+            battleStage = Prepare(info, pveNode);
+            Run(FinishLoadBattleData());
         }
-        battleStage = BattleType.IsPvE(info.battleType)
-            ? new PvEBattleStage(info, pveNode ?? Complete(ResumedNode(info)))
+    }
+
+    /// <summary>The scene of the battle, when it opens, shows this one.</summary>
+    internal static BattleStage Prepare(BattleGameInfo info, PvEBattleStage.NodeData node = null)
+    {
+        BattleStage stage = BattleType.IsPvE(info.battleType)
+            ? new PvEBattleStage(info, node ?? Complete(ResumedNode(info)))
             : new PvPBattleStage(info);
         StageManager.instance.ClearAllStage();
-        StageManager.instance.PushStage(battleStage);
-        Run(FinishLoadBattleData());
+        StageManager.instance.PushStage(stage);
+        return stage;
     }
 
     /// <summary>After a new start of the game only the run itself knows its level.</summary>

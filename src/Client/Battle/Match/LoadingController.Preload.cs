@@ -5,7 +5,6 @@ using System.Linq;
 using System.Threading.Tasks;
 using Core;
 using Engine;
-using Tovren.State;
 using MobuMixer.Vessa.Helper;
 using UIManagement;
 
@@ -83,18 +82,24 @@ public partial class LoadingController
 
     private IEnumerator FinishLoadBattleData()
     {
-        var preload = Preload((battleStage.battleInfo as BattleGameInfo)?.battleState);
+        yield return PreloadBattle(battleStage);
+        Main.LoadScene(SceneNames.CardBattle);
+    }
+
+    internal static IEnumerator PreloadBattle(BattleStage stage)
+    {
+        var preload = Preload(stage);
         var start = Time.RealNow;
         while (!preload.IsCompleted && Time.RealNow - start < LongestPreload)
         {
             yield return null;
         }
-        Main.LoadScene(SceneNames.CardBattle);
     }
 
-    private static Task Preload(BattleState state)
+    private static Task Preload(BattleStage stage)
     {
-        var background = (battleStage as PvEBattleStage)?.Node?.background;
+        var state = (stage.battleInfo as BattleGameInfo)?.battleState;
+        var background = (stage as PvEBattleStage)?.Node?.background;
         var address = string.IsNullOrEmpty(background) ? Locators.DataSystem.Get<BattleBGMusicConfig>().GetBattleBG(state?.BattleInfo.BattleType) : background;
         List<Task> tasks = [Locators.AssetDB.GetAsync<SceneObject>(address), .. Groups.Select(group => Locators.AssetDB.PreloadGroup(group))];
         var worn = Locators.DataSystem.Get<UserMobuAccessoryData>();

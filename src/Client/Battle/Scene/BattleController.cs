@@ -57,6 +57,9 @@ public partial class BattleController : Component, IBaseLauncher
 
     public bool IsOwnTurn => battleState.TurnPlayerIndex == mainViewTeam;
 
+    /// <summary>A turn ends by itself after a while.</summary>
+    public bool HasClock => battleState.PveNodeId.IsNone && !rules.IsSandbox && !rules.IsRecording;
+
     public BattleProcessor connection { get; private set; }
 
     /// <summary>The player whose side is shown as the own one, on the left.</summary>
@@ -87,6 +90,8 @@ public partial class BattleController : Component, IBaseLauncher
         prediction = new(this);
         cards = new(battleState);
         hints = new(this);
+        var isSandbox = rules.Plays && battleState.gameMode.sandboxUI;
+        Sandbox.SandboxDefine.isOn = () => isSandbox && !Sandbox.SandboxDefine.isHidden;
         (views.controller, listeners.controller, casting.controller, end.controller) = (this, this, this, this);
         (vfx.controller, hud.controller, waves.controller) = (this, this, this);
         BattleEvents.On<CursorChange>(this, static change => CursorManager.instance?.OnCursorChange(change.Cursor));

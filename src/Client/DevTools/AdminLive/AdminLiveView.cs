@@ -30,7 +30,11 @@ public class AdminLiveView : BaseUIView
     /// <summary>Into a battle that goes on.</summary>
     public static void RequestLiveView(RemoteStateData state)
     {
-        if (MatchMaker.stateType is RemoteStateType.unknown or RemoteStateType.idle)
+        if (string.IsNullOrEmpty(state.data?.connection))
+        {
+            UIManager.ShowMessagePopup(I2L.error, I2L.not_found);
+        }
+        else if (MatchMaker.stateType is RemoteStateType.unknown or RemoteStateType.idle)
         {
             MatchMaker.WatchFriend(state);
         }
@@ -166,6 +170,10 @@ public class AdminLiveView : BaseUIView
             if (!view.IsMissing() && view.profile == player)
             {
                 view.SetState(action.IsSucceed ? Json.TryRead<RemoteStateData>(action.response) : null);
+                if (view.stateData.isInGame())
+                {
+                    view.Transform.MoveFirst();
+                }
             }
             onAnswer?.Invoke();
         });

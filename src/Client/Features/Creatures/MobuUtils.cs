@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 
 namespace Mobu;
 
@@ -15,19 +14,8 @@ public static class MobuUtils
     ];
 
     /// <summary>With what its rune and charms add, also when they have expired. Each adds to the health that it was born with.</summary>
-    public static int GetMaxHp(BaseMobuData mobu, MobuConfig config)
-    {
-        if (mobu == null || config == null)
-        {
-            return mobu?.stats.hp ?? 0;
-        }
-        var hp = mobu.stats.hp;
-        int Bonus(int percent, int more) => (int)(percent * hp / 100f + more);
-        var (runes, charms) = (Locators.DataSystem.Get<RuneInfos>(), Locators.DataSystem.Get<CharmInfos>());
-        return hp
-            + config.runes.Select(runes.Get).Where(rune => rune != null).Sum(rune => Bonus(rune.hpPct, rune.hp))
-            + config.charmPoints.Values.Select(point => charms.Get(point.charm)).Where(charm => charm != null).Sum(charm => Bonus(charm.hpPct, charm.hp));
-    }
+    public static int GetMaxHp(BaseMobuData mobu, MobuConfig config) =>
+        mobu == null || config == null ? mobu?.stats.hp ?? 0 : mobu.stats.With(config);
 
     /// <param name="percent">What is left of the full health, from 0 to 1.</param>
     public static FighterHpBar.ColorRange GetHpColors(float percent)
