@@ -64,6 +64,7 @@ public static class SceneNames
     public const string Transitioning = nameof(Transitioning);
     public const string Loading = nameof(Loading);
     public const string CardBattle = nameof(CardBattle);
+    public const string Simulation = nameof(Simulation);
 }
 
 /// <summary>The kinds of tokens of the chain.</summary>
