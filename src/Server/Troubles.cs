@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Concurrent;
+using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
 
@@ -9,6 +10,7 @@ namespace Mobu.Server;
 public sealed class Troubles
 {
     readonly ConcurrentDictionary<string, Func<HttpContext, Task<bool>>> byPath = new();
+    CancellationTokenSource lines = new();
 
     /// <summary>The window and the message of a maintenance, which the remote configuration announces.</summary>
     public (DateTimeOffset From, DateTimeOffset To, string Message)? Maintenance { get; set; }
@@ -38,6 +40,9 @@ public sealed class Troubles
         return Task.FromResult(true);
     };
 
+    /// <summary>All sockets that are open now; new ones stand.</summary>
+    public void BreakLines() => Interlocked.Exchange(ref lines, new()).Cancel();
+
     public void Fail(string path, int status = 500) => Reply(path, status, """{"_errorStatus":"ERR_OUT_OF_ORDER","_errorMessage":"The service is out of order."}""");
 
     public void TalkNonsense(string path, string text = "<html>Welcome to the hotel network</html>") => Reply(path, 200, text);
@@ -63,6 +68,7 @@ public sealed class Troubles
         foreach (var (path, happen) in byPath)
             if (http.Request.Path.Value!.Contains(path, StringComparison.Ordinal) && await happen(http))
                 return;
+        using var breaking = http.Request.Headers.Upgrade.Count > 0 ? lines.Token.Register(http.Abort) : default;
         await next();
     }
 }

@@ -42,6 +42,7 @@ public class CardFactory : Component
         }
         Tweens.Kill(card.Transform, complete: true);
         Tweens.Kill(card.rootTransform, complete: true);
+        card.SetVisualState(CardVisualState.NotInHand, []);
         card.Reset();
         card.Transform.SetParent(Transform, keepWorldPlace: false);
         card.Owner.Active = false;

@@ -41,6 +41,9 @@ public class PlayerInput : Component
 
     /// <summary>The held card was clicked, so the button is up; the next click lets it go.</summary>
     private bool isPicked;
+
+    /// <summary>It was over the field already, so over the hand the player has thought better of it.</summary>
+    private bool hasLeftHand;
     private bool isInputing;
     private bool isBusy;
 
@@ -112,12 +115,13 @@ public class PlayerInput : Component
 
     private void Hold()
     {
-        var hasLeftHand = IsAboveHand(Mouse);
+        var isAboveHand = IsAboveHand(Mouse);
+        hasLeftHand |= isAboveHand;
         if (casting.NeedsAim(held))
         {
             casting.Aim(held, Mouse);
         }
-        else if (hasLeftHand || held.isDragging)
+        else if (hasLeftHand)
         {
             if (!held.isDragging)
             {
@@ -129,9 +133,9 @@ public class PlayerInput : Component
         {
             PutBack();
         }
-        else if (isPicked ? Input.IsPressed(MouseButton.Left) : Input.IsReleased(MouseButton.Left))
+        else if (Input.IsReleased(MouseButton.Left))
         {
-            LetGo(hasLeftHand);
+            LetGo(isAboveHand);
         }
     }
 
@@ -147,17 +151,17 @@ public class PlayerInput : Component
             BattleEvents.Post(new BattleNotification(I2L.out_of_energy));
             return;
         }
-        (held, isPicked) = (card, false);
+        (held, isPicked, hasLeftHand) = (card, false, false);
         card.SetVisible(true);
         BattleEvents.Post<TransitionCardParam>(new HideCardParam { focusingCard = card });
         card.Transform.MoveLast();
     }
 
-    private void LetGo(bool hasLeftHand)
+    private void LetGo(bool isAboveHand)
     {
         var code = casting.ShouldCastCard(held);
-        var isClick = !hasLeftHand && !isPicked;
-        if (isClick && UserSettings.MobileInput)
+        var isClick = !isAboveHand && !isPicked;
+        if (isClick && (hasLeftHand || UserSettings.MobileInput))
         {
             PutBack();
         }
@@ -190,7 +194,7 @@ public class PlayerInput : Component
         Take(card);
         if (held != null)
         {
-            LetGo(hasLeftHand: !casting.NeedsAim(held));
+            LetGo(isAboveHand: !casting.NeedsAim(held));
             isPicked = held != null;
         }
         return true;
@@ -221,7 +225,7 @@ public class PlayerInput : Component
         {
             return;
         }
-        var (at, lift) = (card.Transform.Position, GameDefines.CardFocusUp * hand.cardHolder.WorldScale.Y);
+        var (at, lift) = (card.Transform.Position, (GameDefines.CardFocusUp + hand.Depth) * hand.cardHolder.WorldScale.Y);
         card.SetVisible(false);
         BattleEvents.Post<TransitionCardParam>(new SmoothMovingCardParam
         {
