@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Threading;
+using System.IO;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
 
@@ -10,6 +11,7 @@ namespace Mobu.Server;
 public sealed class Troubles
 {
     readonly ConcurrentDictionary<string, Func<HttpContext, Task<bool>>> byPath = new();
+    string? lostPath;
     CancellationTokenSource lines = new();
 
     /// <summary>The window and the message of a maintenance, which the remote configuration announces.</summary>
@@ -43,6 +45,9 @@ public sealed class Troubles
     /// <summary>All sockets that are open now; new ones stand.</summary>
     public void BreakLines() => Interlocked.Exchange(ref lines, new()).Cancel();
 
+    /// <summary>What is asked for happens, but nobody hears of it.</summary>
+    public void LoseAnswers(string path) => lostPath = path;
+
     public void Fail(string path, int status = 500) => Reply(path, status, """{"_errorStatus":"ERR_OUT_OF_ORDER","_errorMessage":"The service is out of order."}""");
 
     public void TalkNonsense(string path, string text = "<html>Welcome to the hotel network</html>") => Reply(path, 200, text);
@@ -50,6 +55,7 @@ public sealed class Troubles
     public void Clear()
     {
         byPath.Clear();
+        lostPath = null;
         Maintenance = null;
         Build = (1474, 1474);
         EmptyConfigurationFolders = 0;
@@ -69,6 +75,13 @@ public sealed class Troubles
             if (http.Request.Path.Value!.Contains(path, StringComparison.Ordinal) && await happen(http))
                 return;
         using var breaking = http.Request.Headers.Upgrade.Count > 0 ? lines.Token.Register(http.Abort) : default;
+        if (lostPath == null || !http.Request.Path.Value!.Contains(lostPath, StringComparison.Ordinal))
+        {
+            await next();
+            return;
+        }
+        http.Response.Body = new MemoryStream();
         await next();
+        http.Abort();
     }
 }

@@ -258,7 +258,7 @@ public class PlayerInput : Component
     private CommonCard CardAt(Vector2 pixel)
     {
         var point = Camera.Main?.ScreenToWorld(pixel) ?? default;
-        return hand.Cards.LastOrDefault(card => !hand.IsMoving(card) && card.Transform.TryPointToLocal(new(point.X, point.Y), out var local) && card.Transform.Rect.Contains(local));
+        return hand.Cards.LastOrDefault(card => !hand.IsMoving(card) && !Tutorial.BattleTutorialManager.Holds(card) && card.Transform.TryPointToLocal(new(point.X, point.Y), out var local) && card.Transform.Rect.Contains(local));
     }
 
     private bool IsAboveHand(Vector2 pixel)
