@@ -18,6 +18,7 @@ internal static class ConsoleEntries
         new GameTextsViewBuilder([.. Content.List("tutorials").Select(path => new GameText(path, Content.ReadText(path)))], "texts"),
         new DirectConnection(),
         new ConsoleCommand("Simulation", Simulation.SimulationScene.OpenSimulationScreen),
+        new ConsoleCommand("Effects", Vfx.EffectPreview.Open),
         new ConsoleCommand("Watch Players", () => UIManager.Open(UINames.Dialog.AdminLiveView)),
     ];
 }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
+using UIManagement;
 
 namespace Mobu.Simulation;
 
@@ -40,7 +41,11 @@ public partial class SimulationScene : Component
     /// <summary>The number of the run: the cases that have as many results are still to be played.</summary>
     [NotInTemplate] public int step { get; set; }
 
-    public static void OpenSimulationScreen() => Main.PreloadScene(SceneNames.Simulation).AllowActivation = true;
+    public static void OpenSimulationScreen()
+    {
+        UIManager.HideAllButSystem(isDestroy: true);
+        Main.PreloadScene(SceneNames.Simulation).AllowActivation = true;
+    }
 
     public static void RevertList()
     {

@@ -97,7 +97,6 @@ public class TestCaseRunner : Component
             state = asked.Result.IsSucceed ? Json.TryRead<RemoteStateData>(asked.Result.response) : new();
         }
         Link.url = state.data.connection;
-        Link.SetOfflineMode(false);
         Link.Connect();
         yield return new WaitUntil(Link.IsConnected);
         Link.SendRequest(RequestJsons.StartPvE());
@@ -201,8 +200,7 @@ public class TestCaseRunner : Component
     private void Finish()
     {
         Log.Info($"[sim] Game over! in {Time.RealNow - startTime:0}s, played {playedAbilities.Count} cards, result {success}");
-        Link.SetOfflineMode(true);
-        Link.Disconnect(true);
+        Link.Disconnect();
         battleState = null;
         onCompleted(success, playedAbilities);
     }
