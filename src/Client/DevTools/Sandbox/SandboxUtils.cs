@@ -18,15 +18,6 @@ public class SandboxUtils : Component
 
     public static string PlayerIndexToString(uint index) => index == Controller.mainViewTeam ? you : opponent;
 
-    /// <summary>The battle shows by itself what has become of it.</summary>
-    public static void Send(UpdateBattleState edit) => Controller.connection.Request(RequestJsons.UpdateBattleState(edit), answer =>
-    {
-        if (!answer.success)
-        {
-            UIManager.ShowMessagePopup(I2L.error, answer.error);
-        }
-    });
-
     /// <summary>Living fighters, by their numbers.</summary>
     public static List<string> FighterIndices() => [.. Controller.battleState.Fighters.Where(fighter => fighter.IsAlive).Select(fighter => Text(fighter.FighterIndex))];
 
@@ -63,7 +54,7 @@ public class SandboxUtils : Component
             foreach (var code in rows.Choices("tool_code"))
             {
                 var owner = rows.Choices("fighter_index").FirstOrDefault();
-                Send(new()
+                SandboxRequests.Send(new()
                 {
                     cards = [new() { tool_code = code, player_index = PlayerIndexToInt(rows.Choice("player_index")), fighter_index = ToolWindow.TryRead(owner, out var index) ? index : null }],
                 });
@@ -85,7 +76,7 @@ public class SandboxUtils : Component
                 UIManager.ShowMessagePopup(I2L.error, "Nooooo. Do not set HP = 0");
                 return;
             }
-            Send(new() { fighters = [new(fighter) { max_hp = (uint)max, hp = (uint)hp, shield = (uint)shield }] });
+            SandboxRequests.Send(new() { fighters = [new(fighter) { max_hp = (uint)max, hp = (uint)hp, shield = (uint)shield }] });
             Close(popup);
         });
     }
@@ -116,7 +107,7 @@ public class SandboxUtils : Component
                 UIManager.ShowMessagePopup(I2L.error, "Noooo. Do not set remnant >= max_remnant");
                 return;
             }
-            Send(new() { players = [edit] });
+            SandboxRequests.Send(new() { players = [edit] });
         });
     }
 
