@@ -326,6 +326,23 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         }
     }
 
+    [Theory]
+    [InlineData(Audience.Players, false)]
+    [InlineData(Audience.Developers, true)]
+    public async Task Only_developers_watch_strangers_and_fight_without_a_ticket(Audience audience, bool isAllowed)
+    {
+        await house.Restart(() => house.IsFor = audience);
+        var (stranger, fighter) = await Arrive();
+        var (_, player) = await Arrive();
+        await using var end = fighter;
+        await using var ends = player;
+        await fighter.Queue("practice", "start_practice_pvp");
+        await fighter.Hear("game_started");
+        await player.Connect();
+        Assert.Equal(isAllowed, (bool)(await player.Ask(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = stranger.ID }))["success"]!);
+        Assert.Equal(isAllowed, (bool)(await player.Ask(8, new { module = "client_input", type = "start_practice_pvp" }))["success"]!);
+    }
+
     [Fact]
     public async Task Who_stays_silent_loses_and_is_not_led_back()
     {
