@@ -58,7 +58,7 @@ public partial class BattleController : Component, IBaseLauncher
     public bool IsOwnTurn => battleState.TurnPlayerIndex == mainViewTeam;
 
     /// <summary>A turn ends by itself after a while.</summary>
-    public bool HasClock => battleState.PveNodeId.IsNone && !rules.IsSandbox && !rules.IsRecording;
+    public bool HasClock => battleState.PveNodeId.IsNone && !rules.IsTutorial && !rules.IsSandbox && !rules.IsRecording;
 
     public BattleProcessor connection { get; private set; }
 
