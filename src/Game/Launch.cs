@@ -41,6 +41,7 @@ public sealed class Launch : IAsyncDisposable
             PackedFolder = Content.Packed,
             Port = port,
             Time = Time.Provider,
+            ForDevelopers = Utils.HasArg("developer"),
         });
         server.SavingFailed += () => Core.Runner.CallOnMainThread(() => UIManager.ShowMessagePopup(I2L.warning,
             I2L.SafeGet("progress_not_saved", "Your progress can't be saved. Is the disk full? What you do now may be lost.")));

@@ -23,6 +23,13 @@ public sealed class ServerOptions
     /// <summary>How long the battle server waits for people, compared to usual.</summary>
     public double BattlePatience { get; init; } = 1;
 
-    /// <summary>Answers the developer requests that give items and creatures away.</summary>
-    public bool AllowCheats { get; init; }
+    /// <summary>Clients show the developers' tools, and this server obeys them.</summary>
+    public bool ForDevelopers { get; init; }
+
+    /// <summary>Answers the developer requests that give items and creatures away, and lets sandbox battles be changed.</summary>
+    public bool AllowCheats
+    {
+        get => field || ForDevelopers;
+        init;
+    }
 }

@@ -60,6 +60,7 @@ public sealed class FirstRunTests
         Assert.Equal("Marlo", GameServerAPI.ProfileState.name);
         var id = GameServerAPI.LoginState.userID;
 
+        player.Press("Menu");
         player.Press("Settings");
         player.Wait(.5);
         player.Picture("settings");
@@ -93,6 +94,7 @@ public sealed class FirstRunTests
         player.See(UINames.LoginPopup_v2);
         player.Press("ButtonPlay");
         SeeHome(player);
+        player.Press("Menu");
         player.Press("Settings");
         player.See(UINames.Home.HomeSetting);
         player.Troubles.Maintenance = (DateTimeOffset.UtcNow.AddMinutes(-1), DateTimeOffset.UtcNow.AddSeconds(4), "New lanterns are being hung.");
@@ -255,7 +257,8 @@ public sealed class FirstRunTests
     }
 
     /// <summary>The date moves with the frames, for the player and the services alike.</summary>
-    private sealed class Clock : IDisposable
+    /// <summary>Lets the services see the time that flies.</summary>
+    internal sealed class Clock : IDisposable
     {
         public Clock() => Time.Provider = new SteppedClock(DateTimeOffset.UtcNow);
 

@@ -18,6 +18,9 @@ public partial class ServerHouse : IAsyncLifetime
     public LocalServer Server { get; private set; } = null!;
     public TestClock Clock { get; } = new();
 
+    /// <summary>Counts from the next start on.</summary>
+    public Audience IsFor { get; set; }
+
     public string WorldFile => Path.Combine(folder, "data", "world.json");
     public string Archive => Path.Combine(folder, "packed", "remote", "game1.data");
 
@@ -44,7 +47,8 @@ public partial class ServerHouse : IAsyncLifetime
         ContentFolder = ContentFolder,
         PackedFolder = Path.Combine(folder, "packed"),
         Time = Clock,
-        AllowCheats = true,
+        AllowCheats = IsFor == Audience.Tests,
+        ForDevelopers = IsFor == Audience.Developers,
         BattlePatience = .1,
     });
 
@@ -84,6 +88,9 @@ public sealed class RealServerHouse : ServerHouse
 
     protected override void Pack(string packedFolder) => Assert.True(GameDataPass.Run(ContentFolder, packedFolder));
 }
+
+/// <summary>Tests may cheat, but see what players see.</summary>
+public enum Audience { Tests, Players, Developers }
 
 public sealed class TestClock : TimeProvider
 {

@@ -59,6 +59,22 @@ public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
     }
 
     [Fact]
+    public async Task A_friend_asks_who_has_had_no_battle_for_long()
+    {
+        var guest = await Visitor.Guest(house.Server);
+        int asked = 0;
+        for (; (string?)(await guest.Do($"GET {me}/states"))["state"] == "idle"; asked++)
+            await Later(guest, TimeSpan.FromSeconds(40));
+        Assert.Equal(30, asked);
+        int team = (int)(await guest.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;
+        await guest.Do($"POST {me}/challenge/confirm", new { teamID = team, isAccept = false });
+        Assert.Equal("idle", (string?)(await guest.Do($"GET {me}/states"))["state"]);
+        // Who was away comes back to peace.
+        await Later(guest, TimeSpan.FromHours(3));
+        Assert.Equal("idle", (string?)(await guest.Do($"GET {me}/states"))["state"]);
+    }
+
+    [Fact]
     public async Task A_challenge_leads_both_into_the_queue_and_a_push_tells_of_it()
     {
         var (ann, bo) = (await Visitor.Guest(house.Server, "Ann"), await Visitor.Guest(house.Server, "Bo"));

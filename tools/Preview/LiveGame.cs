@@ -49,7 +49,7 @@ internal sealed class LiveGame : IDisposable
     public static SKImage? Draw(string view, Options options)
     {
         bool isRecording = File.Exists(view);
-        if (!isRecording && Templates.Load("Prefabs/" + view) is null || !Packing.Refresh(Content.Root, Content.Packed))
+        if (!isRecording && Templates.Load("Prefabs/" + view.Split(':')[0]) is null || !Packing.Refresh(Content.Root, Content.Packed))
             return null;
         using var game = new LiveGame(options);
         game.Enter(options);
@@ -120,7 +120,10 @@ internal sealed class LiveGame : IDisposable
         // Until it stands the splash lies over everything.
         Wait(() => UIManager.GetTopView(LayerType.Panel) is HomeCentreView { IsStanding: true });
         host.Step();
-        UIManager.Open(view, data is null ? null : OpeningData.Read(data, Templates.Load("Prefabs/" + view)!.Get<BaseUIView>()!));
+        if (view.Split(':', 2) is [var name, var text])
+            UIManager.Open(name, text);
+        else
+            UIManager.Open(view, data is null ? null : OpeningData.Read(data, Templates.Load("Prefabs/" + view)!.Get<BaseUIView>()!));
     }
 
     private void Replay(byte[] recording)

@@ -75,11 +75,6 @@ public partial class Main : VessaSingleton<Main>
     {
         Preferences.Flush();
         quitting = true;
-        if (BattleConnector.InstanceExists)
-        {
-            BattleConnector.instance.offlineMode = true;
-            BattleConnector.instance.Disconnect(reset: false);
-        }
         Host.Quit();
     }
 

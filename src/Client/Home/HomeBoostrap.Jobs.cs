@@ -119,7 +119,7 @@ public partial class HomeBoostrap
 
     public static IEnumerator ShowView(string viewName, object theInitData)
     {
-        UIManager.ShowPanel(viewName, theInitData);
+        UIManager.Open(viewName, theInitData);
         yield return new WaitSeconds(ViewDelay);
     }
 }

@@ -55,15 +55,16 @@ public partial class HomeController : Component, IBaseLauncher
 
     protected override void Start()
     {
-        BattleConnector.instance.SetOfflineMode(true);
+        BattleConnector.instance.Disconnect();
         BattleConnector.instance.onRetryConfirm = OnRetryConnectConfirm;
+        this.RegisterHomeListener(HomeEventID.CursorChange, static cursor => CursorManager.instance?.OnCursorChange(cursor));
     }
 
     protected override void Update()
     {
         if (Input.Control && Input.IsPressed(Key.F))
         {
-            UIManager.Show(UINames.Home.DirectConnectPlayers, tapFaderToClose: true);
+            UIManager.Open(UINames.Home.DirectConnectPlayers);
         }
         if (Main.deepLinks.TryDequeue(out var link))
         {
@@ -91,7 +92,7 @@ public partial class HomeController : Component, IBaseLauncher
     {
         // A question on behalf of somebody who is leaving would only bring an error.
         MatchMaker.LockChecking();
-        BattleConnector.instance.SetOfflineMode(true);
+        BattleConnector.instance.Disconnect();
         StageManager.instance.ClearAllStage();
         StageManager.instance.PushStage(new HomeStage());
     }

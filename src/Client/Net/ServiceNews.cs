@@ -16,6 +16,20 @@ public sealed record LoginLost;
 /// <summary>Rewards to be shown at once.</summary>
 public sealed record RewardsCame(List<UserItem> Items);
 
+/// <summary>What a reply added to the player's items, if anything.</summary>
+public sealed class RewardItemAddSignal
+{
+    public List<UserItem> items;
+}
+
+public sealed class MissionDataUpdated
+{
+    public string missionId;
+}
+
+/// <summary>The player has to wait for something, or need no longer.</summary>
+public sealed record PlayerWaits(string For, bool IsOver);
+
 /// <summary>An action has brought the player items, and perhaps levels.</summary>
 public sealed class ItemsGained
 {

@@ -11,27 +11,31 @@ internal sealed class Backdrop : IDisposable
     /// <summary>The smallest picture is so many pixels high on every screen, so that all see the same softness.</summary>
     private const int Smallest = 90;
 
+    /// <summary>Seconds. Out of focus nobody sees a creature breathe, and what is drawn less often costs less.</summary>
+    private const double Renewal = .2;
+
     private static readonly SKSamplingOptions Linear = new(SKFilterMode.Linear), Soft = new(SKCubicResampler.Mitchell);
 
     /// <summary>Each half as high as the one before; the first at most half as high as the screen.</summary>
     private readonly List<SKSurface> steps = [];
+    private SKImage? picture;
     private Vector2 view;
+    private Color tint;
+    private double drawnAt;
 
-    /// <summary>Index of the graphic that it is made for.</summary>
-    public int Item { get; set; }
+    /// <summary>Something below looks different by now.</summary>
+    public bool IsStale { get; set; } = true;
+
+    public bool IsDue => IsStale && (steps.Count == 0 || Time.RealNow - drawnAt >= Renewal);
 
     /// <summary>From pixels of the screen to those that are drawn into.</summary>
     public Matrix3x2 ToDrawing => Matrix3x2.CreateScale(SizeOf(steps[0]) / view);
 
-    /// <summary>Lives until the next frame begins to draw.</summary>
-    public SKImage? Picture { get; private set; }
-
-    /// <summary>From pixels of <see cref="Picture"/> to those of the screen.</summary>
-    public Matrix3x2 ToScreen => Matrix3x2.CreateScale(view / new Vector2(Picture!.Width, Picture.Height));
+    /// <summary>From pixels of the picture to those of the screen.</summary>
+    public Matrix3x2 ToScreen => Matrix3x2.CreateScale(view / SizeOf(steps[^2]));
 
     public SKCanvas Begin(Vector2 seen)
     {
-        DropPicture();
         if (seen != view)
         {
             DropSteps();
@@ -53,14 +57,26 @@ internal sealed class Backdrop : IDisposable
     {
         for (int i = 1; i < steps.Count; i++)
             Copy(steps[i - 1], steps[i], Linear);
-        Copy(steps[^1], steps[^2], Soft);
-        Picture = steps[^2].Snapshot();
+        DropPicture();
+        (IsStale, drawnAt) = (false, Time.RealNow);
     }
 
-    private static void Copy(SKSurface from, SKSurface to, SKSamplingOptions sampling)
+    /// <summary>The picture in the colours of a material. They are changed here, since on the whole screen that takes ten times as long as drawing.</summary>
+    public SKImage PictureFor(Material material, Color color)
+    {
+        if (picture is not null && color == tint)
+            return picture;
+        DropPicture();
+        tint = color;
+        using var colors = new SKPaint { ColorFilter = material.FilterFor(color) };
+        Copy(steps[^1], steps[^2], Soft, colors);
+        return picture = steps[^2].Snapshot();
+    }
+
+    private static void Copy(SKSurface from, SKSurface to, SKSamplingOptions sampling, SKPaint? paint = null)
     {
         using var picture = from.Snapshot();
-        to.Canvas.DrawImage(picture, SKRect.Create(SizeOf(to).X, SizeOf(to).Y), sampling);
+        to.Canvas.DrawImage(picture, SKRect.Create(SizeOf(to).X, SizeOf(to).Y), sampling, paint);
     }
 
     private static Vector2 SizeOf(SKSurface surface)
@@ -71,8 +87,8 @@ internal sealed class Backdrop : IDisposable
 
     private void DropPicture()
     {
-        Picture?.Dispose();
-        Picture = null;
+        picture?.Dispose();
+        picture = null;
     }
 
     private void DropSteps()

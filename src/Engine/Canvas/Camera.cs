@@ -23,6 +23,7 @@ public class Camera : Component
         if (Target is not { } target)
             return;
         drawList ??= new();
+        drawList.ForgetSeen();
         drawList.FitCanvases();
         drawList.Collect(this);
         drawList.DrawBackdrops();

@@ -35,14 +35,18 @@ internal sealed partial class DrawList
     }
 
     /// <summary>The kept picture is lost, or somebody else has painted over it.</summary>
-    public void ForgetSeen() => viewBefore = default;
+    public void ForgetSeen()
+    {
+        viewBefore = default;
+        Dispose();
+    }
 
     private void Compare()
     {
         (seen, seenBefore) = (seenBefore, seen);
         seen.Clear();
         int highest = -1;
-        for (int i = 0; i < items.Count; i++)
+        for (int i = first; i < items.Count; i++)
         {
             var item = items[i];
             if (!IsSeen(item))
@@ -51,8 +55,15 @@ internal sealed partial class DrawList
             var before = graphic.Trace;
             bool wasSeen = before.Drawn == drawn - 1;
             var now = new Trace(drawn, seen.Count, LookOf(item), item.Box);
-            bool isSame = wasSeen && before.Order > highest && graphic.Look is not null && before.Look == now.Look && before.Box == now.Box
-                && !(item.Graphic.Material is { Blurs: true } && IsChanged(item.Box));
+            bool isSame = wasSeen && before.Order > highest && graphic.Look is not null && before.Look == now.Look && before.Box == now.Box;
+            if (Blurs(graphic))
+            {
+                var backdrop = BackdropOf(graphic);
+                backdrop.IsStale |= IsChanged(item.Box);
+                isSame &= !backdrop.IsDue;
+                if (i <= lowest)
+                    changes.Clear();
+            }
             if (!isSame)
             {
                 if (wasSeen)
@@ -65,8 +76,13 @@ internal sealed partial class DrawList
             seen.Add(graphic);
         }
         foreach (var graphic in seenBefore)
-            if (graphic.Trace.Drawn != drawn)
-                AddChange(graphic.Trace.Box);
+        {
+            if (graphic.Trace.Drawn == drawn)
+                continue;
+            AddChange(graphic.Trace.Box);
+            foreach (var backdrop in backdrops.Values)
+                backdrop.IsStale = true;
+        }
     }
 
     private int LookOf(in DrawItem item)

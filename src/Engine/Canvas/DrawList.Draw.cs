@@ -8,36 +8,48 @@ namespace Engine;
 internal sealed partial class DrawList : IDisposable
 {
     private readonly Painter painter = new();
-    private readonly List<Backdrop> backdrops = [];
+    private readonly Dictionary<Graphic, Backdrop> backdrops = [];
 
-    /// <summary>The first item that is seen as it is, and not only out of focus behind another one.</summary>
-    private int firstClear;
+    /// <summary>The topmost item that hides all below it, and the one from which on items count at all, if only out of focus.</summary>
+    private int lowest, first;
 
     /// <summary>Draws what others show out of focus. It comes before the rest.</summary>
     public void DrawBackdrops()
     {
-        int first = 0, used = 0;
-        for (int i = 0; i < items.Count; i++)
+        foreach (var (graphic, backdrop) in backdrops)
         {
-            var item = items[i];
-            if (item.Graphic.Material is not { Blurs: true } || !IsSeen(item))
+            if (graphic.IsRunning && Blurs(graphic))
                 continue;
-            if (used == backdrops.Count)
-                backdrops.Add(new());
-            var backdrop = backdrops[used++];
-            backdrop.Item = i;
-            var small = backdrop.Begin(view);
-            Draw(small, first, i, backdrop.ToDrawing, new(0, 0, view.X, view.Y));
-            backdrop.End();
-            // What it hides is drawn small only, so a popup makes the frame cheaper.
-            if (Covers(item))
-                first = i;
+            backdrop.Dispose();
+            backdrops.Remove(graphic);
         }
-        firstClear = first;
+        for (int i = first; i < items.Count; i++)
+        {
+            if (!Blurs(items[i].Graphic) || !IsSeen(items[i]) || BackdropOf(items[i].Graphic) is not { IsDue: true } backdrop)
+                continue;
+            var small = backdrop.Begin(view);
+            Draw(small, LowestBelow(i), i, backdrop.ToDrawing, new(0, 0, view.X, view.Y));
+            backdrop.End();
+        }
+    }
+
+    private void FindLowest()
+    {
+        lowest = first = LowestBelow(items.Count);
+        while (first > 0 && Blurs(items[first].Graphic))
+            first = LowestBelow(first);
+    }
+
+    private int LowestBelow(int item)
+    {
+        do
+            item--;
+        while (item > 0 && !Covers(items[item]));
+        return Math.Max(item, 0);
     }
 
     /// <summary>Draws a part of the screen, given in pixels.</summary>
-    public void Draw(SKCanvas target, SKRect part) => Draw(target, firstClear, items.Count, Matrix3x2.Identity, part);
+    public void Draw(SKCanvas target, SKRect part) => Draw(target, lowest, items.Count, Matrix3x2.Identity, part);
 
     private void Draw(SKCanvas target, int from, int to, Matrix3x2 toTarget, SKRect part)
     {
@@ -56,7 +68,7 @@ internal sealed partial class DrawList : IDisposable
                 clip = item.Clip;
                 SetClip(target, clip, toTarget);
             }
-            painter.Begin(item, toTarget, item.Graphic.Material is { Blurs: true } ? BackdropOf(i) : null);
+            painter.Begin(item, toTarget, Blurs(item.Graphic) ? BackdropOf(item.Graphic) : null);
             try
             {
                 item.Graphic.Draw(painter);
@@ -72,13 +84,9 @@ internal sealed partial class DrawList : IDisposable
         target.ResetMatrix();
     }
 
-    private Backdrop? BackdropOf(int item)
-    {
-        foreach (var backdrop in backdrops)
-            if (backdrop.Item == item)
-                return backdrop;
-        return null;
-    }
+    private static bool Blurs(Graphic graphic) => graphic.Material is { Blurs: true };
+
+    private Backdrop BackdropOf(Graphic graphic) => backdrops.TryGetValue(graphic, out var known) ? known : backdrops[graphic] = new();
 
     private void SetClip(SKCanvas target, int clip, in Matrix3x2 toTarget)
     {
@@ -96,17 +104,18 @@ internal sealed partial class DrawList : IDisposable
 
     private bool Covers(in DrawItem item)
     {
-        if (item.Alpha < 1 || item.Graphic.Color.A < 1 || item.Clip >= 0 || item.Map.M12 != 0 || item.Map.M21 != 0)
+        if (item.Alpha < 1 || item.Graphic.Color.A < 1 || item.Clip >= 0 || item.Map.M12 != 0 || item.Map.M21 != 0
+            || item.Graphic.Material is { Blend: not SKBlendMode.SrcOver })
             return false;
         var rect = item.Graphic.Transform.Rect;
         var (a, b) = (Vector2.Transform(new(rect.XMin, -rect.YMin), item.Map), Vector2.Transform(new(rect.XMax, -rect.YMax), item.Map));
         var (min, max) = (Vector2.Min(a, b), Vector2.Max(a, b));
-        return min.X <= .5f && min.Y <= .5f && max.X >= view.X - .5f && max.Y >= view.Y - .5f;
+        return min.X <= .5f && min.Y <= .5f && max.X >= view.X - .5f && max.Y >= view.Y - .5f && item.Graphic.IsOpaque;
     }
 
     public void Dispose()
     {
-        foreach (var backdrop in backdrops)
+        foreach (var backdrop in backdrops.Values)
             backdrop.Dispose();
         backdrops.Clear();
     }

@@ -82,6 +82,7 @@ internal sealed partial class DrawList
             var toPixels = canvas.WorldToPixelsOf(view);
             Collect(canvas.Owner, canvas, toPixels, alpha, takesHits, ClipAbove(canvas.Owner, toPixels), top: true);
         }
+        FindLowest();
     }
 
     /// <summary>A canvas in a list is cut with the list, though it is drawn at another time.</summary>

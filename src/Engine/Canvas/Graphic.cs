@@ -42,6 +42,9 @@ public abstract class Graphic : Component
     /// </summary>
     protected internal virtual int? Look => null;
 
+    /// <summary>Whether nothing shines through its rectangle, apart from what colour, material and groups make of it.</summary>
+    protected internal virtual bool IsOpaque => false;
+
     internal Trace Trace;
 
     /// <summary>How far it carries what lies on it up from its place. Only drawing follows; places and sizes stay.</summary>

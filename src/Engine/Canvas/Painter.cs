@@ -16,6 +16,9 @@ public sealed class Painter
     private Material? material;
     private SKShader? backdropShader;
 
+    /// <summary>Drawn small, to be out of focus, a picture needs no care.</summary>
+    private bool isSmall;
+
     public SKCanvas Canvas { get; internal set; } = null!;
 
     /// <summary>The rectangle of the graphic, y down.</summary>
@@ -36,10 +39,8 @@ public sealed class Painter
     /// <summary>The one shared paint, filled with a colour and changed by the graphic's material. Nothing else of it may stay changed.</summary>
     public SKPaint Fill(Color color)
     {
-        if (backdropShader is not null)
-            return Tint(color);
         paint.ColorF = color.WithAlpha(color.A * Alpha);
-        paint.ColorFilter = material?.FilterFor(Color.White);
+        paint.ColorFilter = backdropShader is null ? material?.FilterFor(Color.White) : null;
         return paint;
     }
 
@@ -61,7 +62,7 @@ public sealed class Painter
     /// <summary>Draws a part of a picture, given in its pixels.</summary>
     public void Draw(SKImage picture, SKRect part, SKRect to, Color tint)
     {
-        bool shrunk = part.Width > 1.5f * to.Width * PixelsPerUnit || part.Height > 1.5f * to.Height * PixelsPerUnit;
+        bool shrunk = !isSmall && (part.Width > 1.5f * to.Width * PixelsPerUnit || part.Height > 1.5f * to.Height * PixelsPerUnit);
         var look = Tint(tint);
         // Without a graphics card, another colour for each pixel takes longer than all the rest.
         if (look.ColorFilter is not null && Canvas.Context is null && material?.Recolour(picture, tint.WithAlpha(1)) is { } recoloured)
@@ -84,6 +85,7 @@ public sealed class Painter
 
     internal void Begin(in DrawItem item, in Matrix3x2 toTarget, Backdrop? backdrop)
     {
+        isSmall = toTarget != Matrix3x2.Identity;
         var rect = item.Graphic.Transform.Rect;
         Area = new(rect.XMin, -rect.YMax, rect.XMax, -rect.YMin);
         Alpha = item.Alpha;
@@ -92,9 +94,9 @@ public sealed class Painter
         Canvas.SetMatrix(ToSkia(item.Map * toTarget));
         material = item.Graphic.Material;
         paint.BlendMode = material?.Blend ?? SKBlendMode.SrcOver;
-        if (backdrop?.Picture is { } picture && Matrix3x2.Invert(item.Map, out var toGraphic))
+        if (backdrop is not null && material is not null && Matrix3x2.Invert(item.Map, out var toGraphic))
         {
-            backdropShader = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Near, ToSkia(backdrop.ToScreen * toGraphic));
+            backdropShader = backdrop.PictureFor(material, item.Graphic.Color.WithAlpha(1)).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Near, ToSkia(backdrop.ToScreen * toGraphic));
             paint.Shader = backdropShader;
         }
     }

@@ -65,6 +65,9 @@ public class Image : Graphic
         }
     }
 
+    protected internal override bool IsOpaque => Type == ImageType.Simple && Corner <= 0 && Get<Gradient>() is null
+        && (Sprite is null || !PreserveAspect && Sprite.Texture.IsOpaque);
+
     protected internal override void Draw(Painter painter)
     {
         if (painter.Area.Width <= 0 || painter.Area.Height <= 0 || Type == ImageType.Filled && fillAmount <= 0)

@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -13,6 +14,7 @@ public class Texture
     private readonly SKImage? pixels;
     private readonly SKPicture? drawing;
     private readonly SKPoint corner;
+    private bool? isOpaque;
 
     public Texture(string name, SKImage pixels) : this(name, pixels.Width, pixels.Height) => this.pixels = pixels;
 
@@ -26,6 +28,9 @@ public class Texture
 
     /// <summary>Another number whenever it shows something else.</summary>
     internal virtual int Look => RuntimeHelpers.GetHashCode(this);
+
+    /// <summary>Whether nothing shines through. Of a drawing it is known once it was drawn.</summary>
+    internal bool IsOpaque => (isOpaque ??= pixels is null ? null : HasNoHoles(pixels)) == true;
 
     public int Width { get; }
 
@@ -77,12 +82,29 @@ public class Texture
         int width = Math.Clamp((int)MathF.Round(Width * scale.X), 1, PictureCache.LongestSide);
         int height = Math.Clamp((int)MathF.Round(Height * scale.Y), 1, PictureCache.LongestSide);
         var key = new PictureKey(this, width, height);
-        return PictureCache.Find(key) ?? PictureCache.Make(key, (this, width, height), static (canvas, at) =>
+        if (PictureCache.Find(key) is { } known)
+            return known;
+        var made = PictureCache.Make(key, (this, width, height), static (canvas, at) =>
         {
             canvas.Scale((float)at.width / at.Item1.Width, (float)at.height / at.Item1.Height);
             canvas.Translate(-at.Item1.corner.X, -at.Item1.corner.Y);
             canvas.DrawPicture(at.Item1.drawing);
         });
+        isOpaque ??= HasNoHoles(made);
+        return made;
+    }
+
+    private static bool HasNoHoles(SKImage picture)
+    {
+        if (picture.AlphaType == SKAlphaType.Opaque)
+            return true;
+        using var inMemory = picture.PeekPixels();
+        if (inMemory is not { BytesPerPixel: 4 })
+            return false;
+        uint all = uint.MaxValue;
+        foreach (uint pixel in MemoryMarshal.Cast<byte, uint>(inMemory.GetPixelSpan()))
+            all &= pixel;
+        return all >> 24 == byte.MaxValue;
     }
 
     /// <summary>The same picture in another size.</summary>

@@ -61,6 +61,8 @@ public sealed partial class SceneObject
         foreach (var component in components)
             if (component is T wanted)
                 found.Add(wanted);
+        if (Transform is T place)
+            found.Add(place);
         foreach (var child in Transform.Children)
             child.Owner.Collect(found, inactive);
     }

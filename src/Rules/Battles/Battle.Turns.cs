@@ -27,8 +27,8 @@ public sealed partial class Battle
     void BeginTurn(Side side)
     {
         story?.Open();
-        int energy = BattleMode.At(mode.Energy, Turn);
-        int draws = BattleMode.At(mode.Draws, Turn) + (weather == Status.SummerBreeze ? 1 : 0);
+        int energy = EnergyOf(side);
+        int draws = DrawsOf(side) + (weather == Status.SummerBreeze ? 1 : 0);
         foreach (var fighter in Living(side.Index))
         {
             Refresh(fighter);
@@ -49,6 +49,10 @@ public sealed partial class Battle
             Discard(side, side.Piles[Pile.Hand][^1]);
         story?.CloseTurnStart(side);
     }
+
+    int EnergyOf(Side side) => side.EnergyPerTurn ?? BattleMode.At(mode.Energy, Turn);
+
+    int DrawsOf(Side side) => side.DrawsPerTurn ?? BattleMode.At(mode.Draws, Turn);
 
     /// <summary>What its statuses do for a fighter when its turn begins.</summary>
     void Refresh(Fighter fighter)
@@ -135,6 +139,7 @@ public sealed partial class Battle
         for (var status = default(Status); (int)status < Statuses.Count; status++)
             if (status.IsTimed() && fighter.CountDown(status))
                 TimeIsUp(fighter, status);
+        fighter.BringStatusesCloser();
         Judge();
     }
 

@@ -21,7 +21,7 @@ public sealed partial class Battle
     readonly BattleTables tables;
     readonly BattleMode mode;
     readonly Chance chance;
-    readonly Fighter[] fighters;
+    Fighter[] fighters;
     readonly Side[] sides;
     readonly Story? story;
     Status? weather;
@@ -87,7 +87,12 @@ public sealed partial class Battle
         var living = new List<Fighter>(5);
         foreach (var fighter in fighters)
             if (fighter.Side == side && fighter.IsAlive && IsThere(fighter))
-                living.Add(fighter);
+            {
+                int place = living.Count;
+                while (place > 0 && living[place - 1].Position > fighter.Position)
+                    place--;
+                living.Insert(place, fighter);
+            }
         return living;
     }
 

@@ -1,7 +1,11 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Runtime.CompilerServices;
 
 namespace Mobu.Rules;
+
+readonly record struct ComingStatus(Status Status, int Amount, bool IsLasting, int Turns);
 
 /// <summary>A creature or chimera in a battle. Nobody changes it without telling: that happens where it is changed.</summary>
 public sealed class Fighter
@@ -26,7 +30,9 @@ public sealed class Fighter
     /// <summary>Its place among all fighters of the battle; fighters of a side stand in order.</summary>
     public required int Index { get; init; }
 
-    public required int MaxHealth { get; init; }
+    /// <summary>0 for who stands in front, nearest to the foe.</summary>
+    public int Position { get; internal set; }
+
     public int AttackPercent { get; init; }
 
     /// <summary>What works until it falls: boons, and the rules of chimeras.</summary>
@@ -37,6 +43,18 @@ public sealed class Fighter
 
     /// <summary>Fighters of later waves wait their turn.</summary>
     public int Wave { get; init; }
+
+    public int MaxHealth
+    {
+        get;
+        internal set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Story?.HealthChanged(this);
+        }
+    }
 
     public int Health
     {
@@ -94,6 +112,29 @@ public sealed class Fighter
 
     /// <summary>Whether a timed status has no end.</summary>
     public bool IsLasting(Status status) => (lasting & Bit(status)) != 0;
+
+    /// <summary>Statuses that will begin when so many of its own turns have ended. The list is only replaced, so that copies can share it.</summary>
+    internal IReadOnlyList<ComingStatus> Coming { get; private set; } = [];
+
+    /// <summary>Replaces what there was of a status.</summary>
+    /// <param name="turns">Own turns until it begins; 0 for now.</param>
+    internal void Put(Status status, int amount, bool isLasting, int turns)
+    {
+        Coming = [.. Coming.Where(coming => coming.Status != status)];
+        if (turns > 0 && amount > 0)
+            Coming = [.. Coming, new(status, amount, isLasting, turns)];
+        statuses[(int)status] = (short)(turns > 0 ? 0 : Math.Clamp(amount, 0, short.MaxValue));
+        lasting = isLasting && Has(status) ? lasting | Bit(status) : lasting & ~Bit(status);
+        fresh &= ~Bit(status);
+        Story?.StatusReplaced(this, status);
+    }
+
+    /// <summary>An own turn has ended.</summary>
+    internal void BringStatusesCloser()
+    {
+        foreach (var coming in Coming)
+            Put(coming.Status, coming.Amount, coming.IsLasting, coming.Turns - 1);
+    }
 
     /// <summary>Stacks add up. Of two times the one that ends later stays.</summary>
     /// <param name="isOwnTurn">The turn in which a status is given doesn't count.</param>

@@ -30,6 +30,10 @@ public sealed class Side
         }
     }
 
+    /// <summary>What each turn gives, where that isn't left to the mode.</summary>
+    public int? EnergyPerTurn { get; internal set; }
+    public int? DrawsPerTurn { get; internal set; }
+
     /// <summary>Cards that it has played this turn.</summary>
     public int CardsPlayed { get; internal set; }
 
@@ -62,6 +66,8 @@ public sealed class Side
     {
         Piles = Piles.Copy(),
         Energy = Energy,
+        EnergyPerTurn = EnergyPerTurn,
+        DrawsPerTurn = DrawsPerTurn,
         CardsPlayed = CardsPlayed,
         AllCardsPlayed = AllCardsPlayed,
         DamageTaken = DamageTaken,

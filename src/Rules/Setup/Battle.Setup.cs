@@ -26,6 +26,9 @@ public sealed partial class Battle
             foreach (var (id, wave, _) in team.Members)
                 everybody.Add(Enter(tables.Chimeras[id].At(team.Strength), wave, everybody.Count));
         fighters = [.. everybody];
+        foreach (var row in fighters.GroupBy(fighter => (fighter.Side, fighter.Wave)))
+            foreach (var (position, fighter) in row.Index())
+                fighter.Position = position;
         lastWave = fighters.Max(fighter => fighter.Wave);
 
         foreach (var (player, side) in setup.Players.Zip(sides))

@@ -42,8 +42,8 @@ sealed class StartState
         TurnPlayerIndex = (uint)battle.Active,
         Players = [.. battle.Sides.Select(PlayerOf)],
         PlayerSecrets = [.. battle.Sides.Select(side => viewer == Viewer.Spectator || (int)viewer == side.Index ? SecretsOf(side) : new())],
-        Fighters = [.. battle.Fighters.Select(Of)],
-        Statuses = [.. Statuses.Select((key, place) => Of(battle.Fighters[key.Fighter], key.Status, place))],
+        Fighters = [.. battle.Fighters.Select(fighter => Of(fighter, InfoOf(fighter)))],
+        Statuses = [.. Statuses.Select((key, place) => Of(battle.Fighters[key.Fighter], key.Status, StatusId(place)))],
         TotalChimeraWave = (uint)(battle.HasChimeras ? battle.Fighters.Max(fighter => fighter.Wave) + 1 : 0),
         PveNodeId = battle.HasChimeras ? (uint)setup.Node : new Option<uint>(),
         BattleInfo = new() { BattleType = setup.BattleType, BattleUuid = setup.Uuid, CreatedAt = setup.CreatedAt, Version = 1 },
@@ -81,15 +81,23 @@ sealed class StartState
         NewDrawPile = new(default, side.Piles[Pile.Draw].Select(card => card.Id).Order().Select(id => KeyValuePair.Create(id, true))),
     };
 
-    FighterState Of(Fighter fighter) => new()
+    FighterInfo InfoOf(Fighter fighter) => fighter.Mind is { } mind
+        ? new() { Id = mind.Chimera.Id, Name = mind.Chimera.Id, FighterCode = "Chimera" }
+        : InfoOf(creatures[fighter.Index]);
+
+    public static FighterInfo InfoOf(string code, string @class) => new()
     {
-        Info = fighter.Mind is { } mind
-            ? new() { Id = mind.Chimera.Id, Name = mind.Chimera.Id, FighterCode = "Chimera" }
-            : InfoOf(creatures[fighter.Index]),
+        Id = code, Name = code, FighterCode = code, Level = 1, CharacterClass = new(default, ClassTag(@class)),
+    };
+
+    public static FighterState Of(Fighter fighter, FighterInfo info) => new()
+    {
+        Info = info,
         PlayerIndex = (uint)fighter.Side,
-        Position = (byte)battle.Fighters.Count(other => other.Side == fighter.Side && other.Wave == fighter.Wave && other.Index < fighter.Index),
+        Position = (byte)fighter.Position,
         MaxHp = (uint)fighter.MaxHealth,
         Hp = (uint)fighter.Health,
+        Shield = (uint)fighter.Shield,
         IsAlive = fighter.IsAlive,
         ChimeraInfo = fighter.Mind == null ? new Option<ChimeraInfo>() : new ChimeraInfo { Wave = (uint)fighter.Wave },
         Intents = fighter.Mind?.Intent == null ? [] : [IntentOf(fighter)],
@@ -183,13 +191,25 @@ sealed class StartState
         if (ability.Find(Verb.All) != null) yield return AbilityTag.AoeAttackTag;
     }
 
-    public static StatusState Of(Fighter fighter, Status status, int place) => new()
+    public static StatusState Of(Fighter fighter, Status status, uint id, bool isSecret = false)
     {
-        Info = new() { Id = StatusId(place), CodeString = status.ToString(), StatusType = new(default, status.IsAilment() ? StatusType.DebuffTag : StatusType.BuffTag) },
-        AffectedFighterIndices = [(uint)fighter.Index],
-        Duration = status.IsTimed() ? new Duration.Turns { NumTurn = TurnsOf(fighter, status) } : new Duration(),
-        Stacks = status.IsTimed() ? 1u : (uint)fighter[status],
-    };
+        var coming = fighter.Coming.FirstOrDefault(coming => coming.Status == status);
+        int amount = coming.Turns > 0 ? coming.Amount : fighter[status];
+        return new()
+        {
+            Info = new()
+            {
+                Id = id,
+                CodeString = status.ToString(),
+                StatusType = new(default, status.IsAilment() ? StatusType.DebuffTag : StatusType.BuffTag),
+                StatusTypeString = isSecret ? "Secret" : status.IsAilment() ? "Debuff" : "Buff",
+            },
+            AffectedFighterIndices = [(uint)fighter.Index],
+            Countdown = coming.Turns > 0 ? new(default, new Duration.Turns { NumTurn = (ushort)coming.Turns }) : new(),
+            Duration = status.IsTimed() ? new Duration.Turns { NumTurn = coming.IsLasting || fighter.IsLasting(status) ? Endless : (ushort)amount } : new Duration(),
+            Stacks = status.IsTimed() ? 1u : (uint)amount,
+        };
+    }
 
     public static StatusState Of(Riddle riddle, int number, int place) => new()
     {

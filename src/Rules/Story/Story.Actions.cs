@@ -18,6 +18,9 @@ sealed partial class Story
 
     uint IdFor(View view, Card card) => view.Sees(SideOf(card)) ? card.Id : backs.GetValueOrDefault(card.Id, card.Id);
 
+    Option<uint> IdFor(View view, Fighter bearer, Status status) =>
+        statusPlaces.TryGetValue((bearer.Index, status), out var place) && (place.Owner is not { } owner || view.Sees(battle.Sides[owner])) ? place.Id : new Option<uint>();
+
     // Turns.
 
     public void CloseTurnStart(Side side) => Close(view => new Told.StartTurn { TurnPlayerIndex = (uint)side.Index, TurnStart = view[0] });
@@ -200,7 +203,7 @@ sealed partial class Story
 
     public void CloseLoss(Fighter target, int health, Status? cause, Fighter bearer) => Close(view => new Told.HpRemoval
     {
-        SourceStatusId = cause is { } status && statusPlaces.TryGetValue((bearer.Index, status), out int place) ? StartState.StatusId(place) : new Option<uint>(),
+        SourceStatusId = cause is { } status ? IdFor(view, bearer, status) : new(),
         TargetFighterIndex = IndexOf(target),
         TheHpRemoval = view[0],
         RemovedAmount = (uint)health,
@@ -218,10 +221,18 @@ sealed partial class Story
     {
         IsBlocked = isWardedOff,
         TheApplyStatus = view[0],
-        StatusId = statusPlaces.TryGetValue((target.Index, status), out int place) ? StartState.StatusId(place) : new Option<uint>(),
+        StatusId = IdFor(view, target, status),
     });
 
     public void ClosePurge(Fighter target) => Close(view => new Told.Cleanse { FighterIndex = IndexOf(target), CleanseAll = true, TheCleanse = view[0] });
+
+    public void CloseSummoning(Fighter fighter) => Close(view => new Told.Summoning
+    {
+        PlayerIndex = (uint)fighter.Side, BeforeSummoning = view[0], TheSummoning = view[1], FighterIndex = IndexOf(fighter),
+    });
+
+    /// <summary>Somebody has changed the battle from outside.</summary>
+    public void CloseEdit() => Close(view => new Told.UpdateBattleState { Change = view[0] });
 
     // Chimeras.
 

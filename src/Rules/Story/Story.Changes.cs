@@ -3,14 +3,14 @@ using System.Collections.Generic;
 using System.Linq;
 using Mobu.Rules.Model;
 using Plenk.Codec;
+using Plenk.Collections;
 
 namespace Mobu.Rules;
 
 /// <summary>Every change of the battle, written into the state that the players share.</summary>
 sealed partial class Story
 {
-    /// <summary>Where the statuses of fighters stand in the state's list, which never shrinks.</summary>
-    readonly Dictionary<(int Fighter, Status Status), int> statusPlaces = [];
+    readonly Dictionary<(int Fighter, Status Status), StatusPlace> statusPlaces = [];
 
     readonly List<int> riddlePlaces = [];
 
@@ -28,7 +28,7 @@ sealed partial class Story
         changes = new(starts[(int)Viewer.Spectator]);
         known = [.. starts.Select(state => BattleState.Deserialize(new ByteReader(Writer.Bytes(state))))];
         foreach (var (place, key) in start.Statuses.Index())
-            statusPlaces[key] = place;
+            statusPlaces[key] = new(place);
         foreach (var fighter in battle.Fighters)
             fighter.Story = this;
         foreach (var side in battle.Sides)
@@ -39,6 +39,8 @@ sealed partial class Story
     public void HealthChanged(Fighter fighter)
     {
         var state = State.Fighters[fighter.Index];
+        if (state.MaxHp != fighter.MaxHealth)
+            changes.Set(state, FighterState.MaxHpField, (uint)fighter.MaxHealth);
         changes.Set(state, FighterState.HpField, (uint)fighter.Health);
         if (state.IsAlive != fighter.IsAlive)
             changes.Set(state, FighterState.IsAliveField, fighter.IsAlive);
@@ -48,16 +50,48 @@ sealed partial class Story
 
     public void StatusChanged(Fighter fighter, Status status)
     {
-        if (!statusPlaces.TryGetValue((fighter.Index, status), out int place))
-        {
-            place = statusPlaces[(fighter.Index, status)] = State.Statuses.Count;
-            changes.Push(State.Statuses, StartState.Of(fighter, status, place));
-        }
+        if (!statusPlaces.TryGetValue((fighter.Index, status), out var place))
+            AddStatus(fighter, status);
         else if (!status.IsTimed())
-            changes.Set(State.Statuses[place], StatusState.StacksField, (uint)fighter[status]);
+            changes.Set(ListOf(place)[place.Index], StatusState.StacksField, (uint)fighter[status]);
         else
-            changes.Set(State.Statuses[place].Duration.TurnsVariant!, Duration.Turns.NumTurnField, StartState.TurnsOf(fighter, status));
+            changes.Set(ListOf(place)[place.Index].Duration.TurnsVariant!, Duration.Turns.NumTurnField, StartState.TurnsOf(fighter, status));
         TellWhatItForbids(fighter, status);
+    }
+
+    /// <summary>Also what hasn't begun yet.</summary>
+    public void StatusReplaced(Fighter fighter, Status status)
+    {
+        if (statusPlaces.TryGetValue((fighter.Index, status), out var place))
+            changes.Set(ListOf(place), (uint)place.Index, StartState.Of(fighter, status, place.Id, place.Owner != null));
+        else
+            AddStatus(fighter, status);
+        TellWhatItForbids(fighter, status);
+    }
+
+    /// <summary>Only the owner hears of this status, unless it is known already.</summary>
+    public void HideStatus(Fighter fighter, Status status, int owner)
+    {
+        if (!statusPlaces.ContainsKey((fighter.Index, status)))
+            AddStatus(fighter, status, owner);
+    }
+
+    void AddStatus(Fighter fighter, Status status, int? owner = null)
+    {
+        var list = ListOf(new(0, owner));
+        var place = statusPlaces[(fighter.Index, status)] = new(list.Count, owner);
+        changes.Push(list, StartState.Of(fighter, status, place.Id, owner != null));
+    }
+
+    StateList<StatusState> ListOf(StatusPlace place) => place.Owner is { } owner ? State.PlayerSecrets[owner].Statuses : State.Statuses;
+
+    /// <summary>Where a fighter's status stands in the state. The lists never shrink.</summary>
+    /// <param name="Owner">The only player who knows of it.</param>
+    readonly record struct StatusPlace(int Index, int? Owner = null)
+    {
+        const uint Secrets = 10_000;
+
+        public uint Id => StartState.StatusId(Index) + (Owner + 1 is { } place ? (uint)place * Secrets : 0);
     }
 
     /// <summary>Some statuses keep cards from being played, or make them dearer.</summary>
@@ -96,6 +130,20 @@ sealed partial class Story
             changes.Set(player, PlayerState.CardDrawPerTurnField, (byte)Math.Max(draws, 0));
     }
 
+    public void RemnantsChanged(Side side, int remnants, int most)
+    {
+        changes.Set(State.Players[side.Index], PlayerState.RemnantsField, (byte)remnants);
+        changes.Set(State.Players[side.Index], PlayerState.MaxRemnantsField, (byte)most);
+    }
+
+    /// <summary>Somebody has come into a battle that is under way.</summary>
+    public void FighterCame(Fighter fighter, string code, string @class)
+    {
+        fighter.Story = this;
+        changes.Set(State.PlayerSecrets[fighter.Side].FighterSecrets, (uint)fighter.Index, new FighterSecretState());
+        changes.Push(State.Fighters, StartState.Of(fighter, StartState.InfoOf(code, @class)));
+    }
+
     public void TurnPassed()
     {
         changes.Set(State, BattleState.TurnNumberField, (uint)battle.Turn);
@@ -126,6 +174,10 @@ sealed partial class Story
         Put(SideOf(card), card, Shown(pile)!.Value);
     }
 
+    /// <summary>Who looks through the pile finds the cards in the order in which they will be drawn.</summary>
+    public void DrawPileOrdered(Side side) => changes.Set(State.PlayerSecrets[side.Index], PlayerSecretState.NewDrawPileField,
+        new(default, side.Piles[Pile.Returned].Concat(side.Piles[Pile.Draw]).Select(card => KeyValuePair.Create(card.Id, true))));
+
     static bool IsOpen(Pile pile) => pile is Pile.Discard or Pile.Banished or Pile.Powers;
 
     static Pile? Shown(Pile? pile) => pile switch
@@ -151,7 +203,7 @@ sealed partial class Story
             changes.Set(MapOf(side, pile), card.Id, true);
     }
 
-    Plenk.Collections.StateMap<bool> MapOf(Side side, Pile pile) => pile switch
+    StateMap<bool> MapOf(Side side, Pile pile) => pile switch
     {
         Pile.Draw => State.PlayerSecrets[side.Index].NewDrawPile,
         Pile.Discard => State.Players[side.Index].NewDiscardPile,

@@ -23,6 +23,7 @@ public sealed class BattleTables
         Charms = read("CharmInfos").Select(Charm.Read).ToDictionary(charm => charm.Id);
         Boons = read("GauntletBuffInfos").Select(Boon.Read).ToDictionary(boon => boon.Id);
         Chimeras = Chimera.ReadAll(read("ChimeraMoves"));
+        Summons = read("SummonerInfos").Select(row => row["tag"]).ToHashSet();
         Teams = read("ChimeraTeamInfos").Select(ChimeraTeam.Read).ToLookup(team => (team.Level, team.Lantern));
     }
 
@@ -36,6 +37,9 @@ public sealed class BattleTables
     public IReadOnlyDictionary<string, Charm> Charms { get; }
     public IReadOnlyDictionary<string, Boon> Boons { get; }
     public IReadOnlyDictionary<string, Chimera> Chimeras { get; }
+
+    /// <summary>Those who only come while a battle is under way.</summary>
+    public IReadOnlySet<string> Summons { get; }
 
     /// <summary>The teams that may wait at a lantern of the adventure.</summary>
     public ILookup<(int Level, int Lantern), ChimeraTeam> Teams { get; }

@@ -109,11 +109,13 @@ sealed class BattleServer(ServerContext server)
         {
             var call = new Call(server, client.ID);
             var state = States.Of(call, call.Me);
+            if (state.State == PlayerState.Idle && server.Options.ForDevelopers)
+                Matches.QueueFirstTeam(call, request.Wish);
             if (state.State != PlayerState.Queued)
                 throw ApiError.NotNow("You are not in the queue.");
             mode = state.Data.Mode!;
             seat = Lineup.Of(call, client, state);
-            isAlone = mode == "pve" || Match.IsLesson(mode) || (mode == Matches.Challenge && Lineup.MadeUpFriend(seat, server.World) != null);
+            isAlone = mode is "pve" or Matches.Sandbox || Match.IsLesson(mode) || (mode == Matches.Challenge && Lineup.MadeUpFriend(seat, server.World) != null);
         }
         // Who watched a battle has left it.
         client.Match = null;
@@ -184,15 +186,18 @@ sealed class BattleServer(ServerContext server)
             return queue.RemoveAll(entry => which(entry.Seat)) > 0;
     }
 
-    /// <summary>Friends may watch; the player himself must not see more than he knows.</summary>
+    /// <summary>Friends may watch, and developers; the player himself must not see more than he knows.</summary>
     void Watch(BattleClient client, BattleRequest request)
     {
         string id = request.Text("client_id") ?? "";
-        Player friend;
+        Player player;
         lock (server.World)
-            friend = Friends.Find(new(server, client.ID), id);
-        var match = friend.MadeUp?.Online == PlayerState.InBattle ? ShowOf(friend) : clients.GetValueOrDefault(id)?.Match;
-        if (match is not { IsOver: false } || (friend.MadeUp == null && !match.IsFoughtBy(id)))
+        {
+            var call = new Call(server, client.ID);
+            player = server.Options.ForDevelopers && id != client.ID ? Profiles.Find(call, id) : Friends.Find(call, id);
+        }
+        var match = player.MadeUp?.Online == PlayerState.InBattle ? ShowOf(player) : clients.GetValueOrDefault(id)?.Match;
+        if (match is not { IsOver: false } || (player.MadeUp == null && !match.IsFoughtBy(id)))
             throw ApiError.NotNow("There is no battle to watch.");
         client.Match = match;
         match.Hear(client, request);

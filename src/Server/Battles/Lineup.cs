@@ -18,7 +18,7 @@ static class Lineup
         var me = call.Me;
         var team = Teams.Find(me, state.TeamID);
         var members = state.Data.Mode == "pve" && me.Roguelike is { } run ? run.Fighters : RunFighter.AllOf(team);
-        var (rank, tier) = Ranks.Of(me, call.Tables);
+        var (rank, tier) = Ranks.Of(me.Vstar, call.Tables);
         return new(new()
         {
             Fighters = [.. members.Where(member => member.Health != 0).Select(member => Of(call, member)).OfType<FighterSetup>()],
@@ -63,6 +63,15 @@ static class Lineup
             Fighters = [.. rival.Player.Fighters.Zip(row.Creatures).Select((pair, place) => Of(Grown(pair.Second, pair.First, id, firstNumber + place), null) with { Health = pair.First.Health })],
         })
         { Vstar = rival.Vstar, Strength = rival.Strength };
+    }
+
+    /// <summary>The three with whom everybody begins.</summary>
+    public static List<FighterSetup> OfNewcomer(ServerContext server, string owner)
+    {
+        var player = new Player { ID = owner };
+        foreach (var starter in server.Content.Newcomer.Starters.Take(Teams.Size).Select(id => server.Tables.Starters[id]))
+            Starters.Join(player, starter, server.Tables);
+        return [.. player.Creatures.Select(creature => Of(creature, null))];
     }
 
     static FighterSetup? Of(Call call, RunFighter member)

@@ -26,7 +26,7 @@ sealed partial class Match
     Battle? battle;
     long startedAt;
 
-    bool HasClock => mode != "pve" && !IsLesson(mode);
+    bool HasClock => mode is not ("pve" or Matches.Sandbox) && !IsLesson(mode);
 
     TimeSpan TimeLeft => turnTime - clock.Elapsed;
 
@@ -56,10 +56,14 @@ sealed partial class Match
         return new(server.BattleTables, Plan());
     }
 
+    /// <summary>The slime strikes who stands in front, so that must be who has the shield.</summary>
+    internal static PlayerSetup InLessonOrder(PlayerSetup player) =>
+        player with { Fighters = [.. player.Fighters.OrderByDescending(fighter => fighter.Cards.Any(card => card.Ability == lessonCards[1]))] };
+
     BattleSetup Plan() => new()
     {
         Mode = mode switch { "blitz" => BattleMode.Blitz, "haunted" => BattleMode.Haunted, _ when MeetsChimeras => BattleMode.Adventure, _ => BattleMode.Duel },
-        Players = [.. seats.Select(seat => seat.Player)],
+        Players = [.. seats.Select(seat => IsLesson(mode) ? InLessonOrder(seat.Player) : seat.Player)],
         Chimeras = chimeras = MeetsChimeras ? PickChimeras() : null,
         Node = seats[0].Goal.Node,
         Seed = (ulong)Random.Shared.NextInt64(),
@@ -89,21 +93,16 @@ sealed partial class Match
         StartClock(turnSeconds);
         battle.StartTurn();
         TellNews();
-        if (skipsComputer)
-        {
-            skipsComputer = false;
-            battle.EndTurn(battle.Active);
-            TellNews();
-            return;
-        }
         var brain = Brains.Of(IsLesson(mode) ? 0 : seat.Strength, (ulong)Random.Shared.NextInt64());
         while (!HasEnded(turn))
         {
             var copy = battle.Copy();
-            var move = await Task.Run(() => brain.Choose(copy), server.Stopping);
+            var move = skipsComputer ? null : await Task.Run(() => brain.Choose(copy), server.Stopping);
             AnswerWaiting();
             if (HasEnded(turn))
                 return;
+            if (skipsComputer)
+                (skipsComputer, move) = (false, null);
             if (move is not { } play || battle.Play(battle.Active, play) != Refusal.None)
                 battle.EndTurn(battle.Active);
             TellNews();

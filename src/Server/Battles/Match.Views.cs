@@ -114,8 +114,9 @@ sealed partial class Match
                 battle.Surrender(Array.IndexOf(seats, seat));
                 TellNews();
                 return true;
-            case "update_battle_state" when mode == "sandbox" && battle != null:
-                return TryEdit(request);
+            case "update_battle_state" when mode == Matches.Sandbox && battle != null:
+                Edit(request);
+                return true;
             case "direct_message" when request.Text("data") is { Length: <= longestMessage } text:
                 request.Grant();
                 // The sender is who is logged in, never who the request says.

@@ -21,13 +21,22 @@ static class Configuration
 
     static JObject Build(ServerContext server)
     {
-        var file = JObject.Parse(server.Content.Configuration.ToString().Replace("{server}", server.Address, StringComparison.Ordinal));
+        var now = server.Time.GetUtcNow();
+        var file = JObject.Parse(server.Content.Configuration.ToString()
+            .Replace("{server}", server.Address, StringComparison.Ordinal)
+            .Replace("{this-week}", $"{Period.Week.Start(now):u}", StringComparison.Ordinal)
+            .Replace("{next-week}", $"{Period.Week.End(now):u}", StringComparison.Ordinal));
         file["env"]!["loginCaptcha"]!["enable"] = server.Troubles.AskForCaptcha;
         if (server.Troubles.KeepGiftsClosed)
         {
             ((JArray)file["env"]!["featureSetting"]!["hideTags"]!).Add("feature_daily_rewards");
             ((JArray)file["env"]!["featureSetting"]!["hideTags"]!).Add("feature_news");
             file["env"]!["common"]!["enableBlessings"] = false;
+        }
+        if (server.Options.ForDevelopers)
+        {
+            file["env"]!["common"]!["enableCheatCommands"] = true;
+            file["env"]!["gameModeVisualDictV2"]!["sandbox"] = new JObject { ["gameMode"] = "sandbox", ["nextMatch"] = "next_match", ["timeScale"] = 1.55 };
         }
         if (server.Troubles.Maintenance is var (from, to, message))
             file["qj"] = new JObject { ["from"] = from.ToUnixTimeSeconds(), ["to"] = to.ToUnixTimeSeconds(), ["message"] = message };

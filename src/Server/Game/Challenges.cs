@@ -1,7 +1,16 @@
+using System;
+using System.Linq;
+
 namespace Mobu.Server;
 
 static class Challenges
 {
+    /// <summary>A made-up friend asks who has had no battle for so long.</summary>
+    static readonly long longestLeisure = (long)TimeSpan.FromMinutes(20).TotalSeconds;
+
+    /// <summary>Whoever isn't heard of for so many seconds was away.</summary>
+    const int absence = 60;
+
     sealed record Invitation(int TeamID, string? FriendID);
     sealed record Answer(int TeamID, bool IsAccept);
 
@@ -16,8 +25,7 @@ static class Challenges
             if (friend.MadeUp == null)
             {
                 States.RequireIdle(call, friend);
-                friend.State.Become(PlayerState.Challenged, call.Seconds, new() { FriendID = call.Me.ID, Challenger = call.Me.ID, Challengee = friend.ID });
-                call.Server.Push.Send(friend.ID, "challenged");
+                Challenge(call, call.Me, friend);
             }
             call.Me.State.Become(PlayerState.Challenging, call.Seconds, new() { FriendID = friend.ID, Challenger = call.Me.ID, Challengee = friend.ID });
             call.Me.State.TeamID = invitation.TeamID;
@@ -30,7 +38,8 @@ static class Challenges
             if (answer.IsAccept)
             {
                 Matches.CheckTeam(call, answer.TeamID);
-                Matches.Begin(call, challenger, Matches.Challenge, challenger.State.TeamID);
+                if (challenger.MadeUp == null)
+                    Matches.Begin(call, challenger, Matches.Challenge, challenger.State.TeamID);
                 Matches.Begin(call, call.Me, Matches.Challenge, answer.TeamID);
             }
             else
@@ -42,6 +51,25 @@ static class Challenges
             End(call, Other(call, PlayerState.Challenging));
             return null;
         });
+    }
+
+    /// <summary>To be called whenever the client asks where its player stands.</summary>
+    public static void Come(Call call)
+    {
+        var me = call.Me;
+        bool goesOn = States.Of(call, me).State == PlayerState.Idle && call.Seconds - me.Leisure.Until <= absence;
+        me.Leisure = (goesOn ? me.Leisure.Since : call.Seconds, call.Seconds);
+        if (call.Server.Troubles.KeepGiftsClosed || call.Seconds - me.Leisure.Since < longestLeisure
+            || Friends.Accepted(call).FirstOrDefault(friend => friend.MadeUp?.Online == PlayerState.Idle) is not { } friend)
+            return;
+        Challenge(call, friend, me);
+        me.Leisure = default;
+    }
+
+    static void Challenge(Call call, Player challenger, Player friend)
+    {
+        friend.State.Become(PlayerState.Challenged, call.Seconds, new() { FriendID = challenger.ID, Challenger = challenger.ID, Challengee = friend.ID });
+        call.Server.Push.Send(friend.ID, "challenged");
     }
 
     /// <returns>The other player of the challenge in which this one stands as told.</returns>

@@ -14,8 +14,7 @@ static class Friends
     {
         game.Get("/users/me/friends", call => call.Page(Mine(call)));
         game.Get("/users/me/friends/states", call => call.Page(
-            Mine(call).Where(entry => entry.FriendStatus == FriendStatus.Accepted)
-                .Select(entry => States.Reply(call, call.World.Players[entry.OtherThan(call.Me.ID)!]))));
+            Accepted(call).Select(friend => States.Reply(call, friend))));
         game.Post("/users/me/friends", Ask);
         game.Get("/users/me/friends/{id}", call => Entry(call, call.Route("id")));
         game.Put("/users/me/friends/{id}", Accept);
@@ -47,10 +46,11 @@ static class Friends
             call.Me.Blocked.Remove(call.Route("id")) ? null : throw ApiError.Missing("blocked player"));
     }
 
+    public static IEnumerable<Player> Accepted(Call call) =>
+        Mine(call).Where(entry => entry.FriendStatus == FriendStatus.Accepted).Select(entry => call.World.Players[entry.OtherThan(call.Me.ID)!]);
+
     /// <returns>A player who is a friend of the one who asks.</returns>
-    public static Player Find(Call call, string? id) =>
-        Mine(call).Any(entry => entry.FriendStatus == FriendStatus.Accepted && entry.OtherThan(call.Me.ID) == id)
-            ? call.World.Players[id!] : throw ApiError.Missing("friend");
+    public static Player Find(Call call, string? id) => Accepted(call).FirstOrDefault(friend => friend.ID == id) ?? throw ApiError.Missing("friend");
 
     static IEnumerable<Friendship> Mine(Call call)
     {

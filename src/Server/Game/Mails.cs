@@ -12,6 +12,7 @@ static class Mails
     {
         game.Get("/users/me/mails", call =>
         {
+            Era.Reward(call);
             Deliver(call);
             return call.Page(call.Me.Mails);
         });
@@ -62,11 +63,12 @@ static class Mails
         call.Me.Mails.RemoveAll(mail => mail.ExpiresAt <= call.Seconds);
     }
 
-    /// <summary>Sends a mail that waits for something that the player does. Each comes once.</summary>
-    public static void Send(Call call, string key) =>
-        call.Content.Mails.Where(row => row.Key == key).ToList().ForEach(row => Put(call, row, key, call.Seconds));
+    /// <summary>Sends a mail that waits for something that happens. Each comes once.</summary>
+    /// <param name="occasion">For a mail that comes on several ones.</param>
+    public static void Send(Call call, string key, string? occasion = null, List<MailPack>? packs = null) =>
+        call.Content.Mails.Where(row => row.Key == key).ToList().ForEach(row => Put(call, row, occasion ?? key, call.Seconds, packs));
 
-    static void Put(Call call, MailRow row, string key, long due)
+    static void Put(Call call, MailRow row, string key, long due, List<MailPack>? packs = null)
     {
         if (!call.Me.ReceivedMails.Add(key))
             return;
@@ -77,7 +79,7 @@ static class Mails
             Title = row.Title,
             Content = row.Content,
             ExpiresAt = due + (long)TimeSpan.FromDays(row.Days).TotalSeconds,
-            Reward = new() { Items = row.Items, PackItems = row.Packs },
+            Reward = new() { Items = row.Items, PackItems = packs ?? row.Packs },
         });
     }
 }

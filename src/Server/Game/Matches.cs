@@ -7,9 +7,9 @@ namespace Mobu.Server;
 /// <summary>Puts players into the queue. The battle server takes them from there.</summary>
 static class Matches
 {
-    public const string Challenge = "challenge";
+    public const string Challenge = "challenge", Sandbox = "sandbox";
 
-    static readonly HashSet<string> modes = ["practice", "ranked", "blitz", "gauntlet", "tournament", "haunted", "sandbox", "tutorial", "pvpTutorial"];
+    static readonly HashSet<string> modes = ["practice", "ranked", "blitz", "gauntlet", "tournament", "haunted", Sandbox, "tutorial", "pvpTutorial"];
 
     sealed record Ticket(int TeamID, string? GameMode, int NodeID, int Level, int? ChapterID);
 
@@ -17,28 +17,49 @@ static class Matches
     {
         game.Post("/users/me/matches", call =>
         {
-            var ticket = call.Body<Ticket>();
-            if (ticket.GameMode == null || !modes.Contains(ticket.GameMode))
-                throw ApiError.Invalid("Unknown gameMode");
-            if (ticket.GameMode == "gauntlet" && Gauntlets.Running(call) == null)
-                throw ApiError.NotNow("There is no gauntlet session.");
-            States.RequireIdle(call, call.Me);
-            CheckTeam(call, ticket.TeamID);
-            Begin(call, call.Me, ticket.GameMode, ticket.TeamID);
+            Queue(call, call.Body<Ticket>());
             return null;
         });
         game.Post("/users/me/matches/pve/tickets", call =>
         {
-            var ticket = call.Body<Ticket>();
-            States.RequireIdle(call, call.Me);
-            CheckTeam(call, ticket.TeamID);
-            // A place of a chapter belongs to the tutorial, which has no run.
-            if (ticket.ChapterID == null)
-                Roguelike.Enter(call, ticket.TeamID, ticket.NodeID, ticket.Level);
-            Begin(call, call.Me, ticket.ChapterID == null ? "pve" : "tutorial", ticket.TeamID);
-            call.Me.State.Goal = (ticket.Level, ticket.NodeID);
+            QueuePvE(call, call.Body<Ticket>());
             return null;
         });
+    }
+
+    /// <summary>For developers, who come to the battle server without a ticket: their first team fights, in the adventure at the next place.</summary>
+    public static void QueueFirstTeam(Call call, string startMessage)
+    {
+        int team = call.Me.Teams.FirstOrDefault()?.ID ?? throw ApiError.Missing("team");
+        int level = call.Me.Roguelike?.Level ?? 1;
+        if (startMessage == "start_pve")
+            QueuePvE(call, new(team, null, Roguelike.Next(call, level)?.NodeID ?? 0, level, null));
+        else
+            Queue(call, new(team, modes.FirstOrDefault(mode => startMessage.StartsWith("start_" + mode, StringComparison.Ordinal)), 0, 0, null));
+    }
+
+    static void Queue(Call call, Ticket ticket)
+    {
+        if (ticket.GameMode == null || !modes.Contains(ticket.GameMode) || (ticket.GameMode == Sandbox && !call.Server.Options.AllowCheats))
+            throw ApiError.Invalid("Unknown gameMode");
+        if (ticket.GameMode == "gauntlet" && Gauntlets.Running(call) == null)
+            throw ApiError.NotNow("There is no gauntlet session.");
+        States.RequireIdle(call, call.Me);
+        CheckTeam(call, ticket.TeamID);
+        Loadouts.CheckOwned(call);
+        Begin(call, call.Me, ticket.GameMode, ticket.TeamID);
+    }
+
+    static void QueuePvE(Call call, Ticket ticket)
+    {
+        States.RequireIdle(call, call.Me);
+        CheckTeam(call, ticket.TeamID);
+        Loadouts.CheckOwned(call);
+        // A place of a chapter belongs to the tutorial, which has no run.
+        if (ticket.ChapterID == null)
+            Roguelike.Enter(call, ticket.TeamID, ticket.NodeID, ticket.Level);
+        Begin(call, call.Me, ticket.ChapterID == null ? "pve" : "tutorial", ticket.TeamID);
+        call.Me.State.Goal = (ticket.Level, ticket.NodeID);
     }
 
     /// <summary>Refuses a team that must not fight.</summary>

@@ -81,7 +81,7 @@ static class Profiles
 
     static ProfileReply Reply(Call call, Player player)
     {
-        var (rank, tier) = Ranks.Of(player, call.Tables);
+        var (rank, tier) = Ranks.Of(player.Vstar, call.Tables);
         return new(
             player.ID, player.Name, player.Avatar, rank, tier, Levels.Of(player, call.Tables), Crafting.LevelOf(player, call.Tables),
             States.LastSeen(player, call.Seconds), player.KavriAddress,

@@ -11,8 +11,13 @@ static class Ranks
 
     public static void Map(Routes game)
     {
-        game.Open.Get("/leaderboards", Leaderboard);
-        game.Open.Get("/season-leaderboards", Leaderboard);
+        game.Open.Get("/leaderboards", call => Leaderboard(call, player => player.Vstar));
+        game.Open.Get("/season-leaderboards", call =>
+        {
+            var season = call.Tables.Seasons.Where(season => season.StartDate <= call.Seconds).MaxBy(season => season.StartDate);
+            var era = season == null ? null : Era.Of(season, call.Tables).Find(era => era.Milestone == call.Query("milestone", 0));
+            return Leaderboard(call, player => era == null ? player.Vstar : era.Start > call.Seconds ? null : era.Stars(player, call.Seconds));
+        });
         game.Open.Get("/collectible-leaderboard", call => new
         {
             stats = call.World.Players.Values.Where(player => player.Name != null)
@@ -27,9 +32,9 @@ static class Ranks
         game.Post("/users/me/seasons/current/rank-rewards/claim-all", ClaimAll);
     }
 
-    public static (SeasonRank Rank, int Tier) Of(Player player, GameTables tables)
+    public static (SeasonRank Rank, int Tier) Of(int stars, GameTables tables)
     {
-        var row = tables.Ranks.OrderByDescending(row => row.Vstar).FirstOrDefault(row => row.Vstar <= player.Vstar);
+        var row = tables.Ranks.OrderByDescending(row => row.Vstar).FirstOrDefault(row => row.Vstar <= stars);
         return row == null ? (SeasonRank.Egg, 4) : (row.Rank, row.Tier);
     }
 
@@ -47,14 +52,16 @@ static class Ranks
     }
 
     /// <summary>The best players, and the one who asks, wherever they stand.</summary>
-    static object Leaderboard(Call call)
+    /// <param name="starsOf">None for who isn't in the ranking.</param>
+    static object Leaderboard(Call call, Func<Player, int?> starsOf)
     {
         var all = call.World.Players.Values.Where(player => player.Name != null)
-            .OrderByDescending(player => player.Vstar)
-            .Select((player, index) =>
+            .Select(player => (player, stars: starsOf(player))).Where(entry => entry.stars != null)
+            .OrderByDescending(entry => entry.stars)
+            .Select((entry, index) =>
             {
-                var (rank, tier) = Of(player, call.Tables);
-                return new Row(player.ID, player.Name, player.Avatar, rank, tier, index + 1, player.Vstar);
+                var (rank, tier) = Of(entry.stars!.Value, call.Tables);
+                return new Row(entry.player.ID, entry.player.Name, entry.player.Avatar, rank, tier, index + 1, entry.stars.Value);
             })
             .ToList();
         var page = call.Page(all);

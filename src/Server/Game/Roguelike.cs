@@ -26,9 +26,7 @@ static class Roguelike
             throw ApiError.NotNow("You haven't reached this level yet.");
         if (call.Me.Roguelike is { } running && running.Level != level)
             throw ApiError.NotNow("Your run on another level is still under way.");
-        int stage = call.Me.Roguelike?.Stage ?? RoguelikeRun.NoStage;
-        var next = call.Tables.Nodes.Where(node => node.Level == level && node.NodeID > stage).MinBy(node => node.NodeID);
-        if (next == null || next.NodeID != nodeID)
+        if (Next(call, level)?.NodeID != nodeID)
             throw ApiError.NotNow("You can't go there now.");
         if (call.Me.Roguelike?.Fighters.Count > 0)
             return;
@@ -37,10 +35,15 @@ static class Roguelike
         {
             Level = level,
             TeamID = teamID,
-            Stage = stage,
+            Stage = call.Me.Roguelike?.Stage ?? RoguelikeRun.NoStage,
             Fighters = RunFighter.AllOf(Teams.Find(call.Me, teamID)),
         };
     }
+
+    /// <returns>None behind a level's last place.</returns>
+    public static NodeRow? Next(Call call, int level) => call.Tables.Nodes
+        .Where(node => node.Level == level && node.NodeID > (call.Me.Roguelike?.Stage ?? RoguelikeRun.NoStage))
+        .MinBy(node => node.NodeID);
 
     /// <summary>
     /// Carries the wounds on and pays for a won place, in full only who has the stamina that it costs. A loss ends the run;

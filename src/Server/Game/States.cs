@@ -20,7 +20,11 @@ static class States
 
     public static void Map(Routes game)
     {
-        game.Get("/users/me/states", call => Reply(call, call.Me));
+        game.Get("/users/me/states", call =>
+        {
+            Challenges.Come(call);
+            return Reply(call, call.Me);
+        });
         game.Signed.Get("/users/{id}/states", call => Reply(call, Profiles.Find(call, call.Route("id"))));
     }
 

@@ -39,6 +39,7 @@ sealed class GameTables
     public IReadOnlyList<LevelRow> Levels => List<LevelRow>("ExpLevelInfos");
     public IReadOnlyList<CreatureLevelRow> CreatureLevels => List<CreatureLevelRow>("MobuLevelInfos");
     public IReadOnlyList<SeasonRow> Seasons => List<SeasonRow>("SeasonInfos");
+    public IReadOnlyList<SeasonEndRewardRow> SeasonEndRewards => List<SeasonEndRewardRow>("SeasonEndRewardInfos");
     public IReadOnlyList<RankRow> Ranks => List<RankRow>("VstarRankInfos");
     public IReadOnlyList<RankRewardRow> RankRewards => List<RankRewardRow>("SeasonRankRewardInfos");
 

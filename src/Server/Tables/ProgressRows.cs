@@ -25,6 +25,20 @@ sealed class SeasonRow
     public long EndDate { get; init; }
 }
 
+/// <summary>What a range of places brings at the end of an era.</summary>
+sealed class SeasonEndRewardRow
+{
+    public int SeasonID { get; init; }
+    public int Milestone { get; init; }
+    public int RankFrom { get; init; }
+
+    /// <summary>Negative for all that follow.</summary>
+    public int RankTo { get; init; }
+
+    public string? Reward { get; init; }
+    public long EndDate { get; init; }
+}
+
 sealed class RankRow
 {
     public SeasonRank Rank { get; init; }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Mobu.Server;
@@ -24,6 +25,9 @@ sealed class Player
     /// <summary>Victory stars, which decide rank and tier.</summary>
     public int Vstar { get; set; }
 
+    /// <summary>Those at the ends of past eras.</summary>
+    public Dictionary<string, int> PastStars { get; } = [];
+
     public Dictionary<string, int> Items { get; } = [];
     public List<Creature> Creatures { get; } = [];
     public List<Loadout> Loadouts { get; } = [];
@@ -37,6 +41,10 @@ sealed class Player
     public JToken? Settings { get; set; }
 
     public PlayerState State { get; set; } = new();
+
+    /// <summary>Since when the player does nothing in particular, and when he was last heard of at it.</summary>
+    [JsonIgnore] public (long Since, long Until) Leisure { get; set; }
+
     public HashSet<string> Blocked { get; } = [];
 
     public Stamina Stamina { get; set; } = new();
@@ -63,6 +71,9 @@ sealed class Player
 
     /// <summary>Where a guest plays, in a form that doesn't give the device away.</summary>
     public string? Device { get; set; }
+
+    /// <summary>The mode in which friends fight with all runes and charms of the season; nobody else does.</summary>
+    [JsonIgnore] public bool IsInEsportMode => (bool?)Settings?.SelectToken("common.esportMode") == true;
 
     public bool IsGuest => Roles.Contains("guest");
 }

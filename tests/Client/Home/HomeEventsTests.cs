@@ -24,17 +24,18 @@ public sealed class HomeEventsTests(RealServerHouse house) : IClassFixture<RealS
             running,
         });
         var list = new SceneObject("Events").Add<HomeEventDaily>();
-        list.itemTemplate = Templates.Load("Home/EventDailyItem")!.Copy(list.Owner).Get<EventDailyItem>();
+        list.itemTemplate = Templates.Load("Home/BannerCard")!.Copy(list.Owner).Add<EventDailyItem>();
         Frames.RunUntil(client.Host, () => GameServerAPI.DailyEventData.userDailyEventDatas.ContainsKey(running.eventID));
-        var card = Assert.Single(list.listItem, item => item.Owner.Active);
-        Assert.Equal((running.titleBanner2L, !StillToComeView.StandsFor(UINames.Home.DailyRewards)), (card.txtTitle1.Text, card.redAlert.Active));
+        var item = Assert.Single(list.listItem, item => item.Owner.Active);
+        var card = item.Get<HomeCard>()!;
+        Assert.Equal((running.titleBanner2L, !StillToComeView.StandsFor(UINames.Home.DailyRewards)), (card.title.Text, card.dot.Active));
 
         client.Do(FluxActions.ClaimDailyReward(running.items[0].id, running.eventID));
-        Assert.False(card.redAlert.Active);
+        Assert.False(card.dot.Active);
 
-        card.data = new() { eventID = "leap", eventFrom = Seconds(2027, 2, 28), eventTo = Seconds(2027, 3, 3) };
-        Assert.Equal("02/28 - 03/03", card.txtDuration.Text);
-        card.OnClickItem();
+        item.data = new() { eventID = "leap", eventFrom = Seconds(2027, 2, 28), eventTo = Seconds(2027, 3, 3) };
+        Assert.Equal("02/28 - 03/03", card.subtitleText.Text);
+        item.OnClickItem();
         Assert.Null(UIManager.GetTopView(LayerType.Popup));
     }
 

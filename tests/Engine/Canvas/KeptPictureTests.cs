@@ -26,6 +26,42 @@ public class KeptPictureTests
         }
     }
 
+    private sealed class Living : Graphic
+    {
+        public int Drawn;
+
+        protected override void Draw(Painter painter)
+        {
+            Drawn++;
+            painter.Canvas.DrawRect(painter.Area, painter.Fill(Color));
+        }
+    }
+
+    /// <summary>A creature behind a popup breathes on, five times a second; behind a picture that fills the screen it costs nothing.</summary>
+    [Theory]
+    [InlineData(null, 0)]
+    [InlineData(Effects.Blur, 5)]
+    public void DrawsWhatIsHiddenSeldomOrNever(string? effect, int times)
+    {
+        using var host = new Host(640, 360);
+        var canvas = Stage.NewCanvas();
+        var living = Stage.Put<Living>(canvas, 400, 200, 400, 300);
+        host.Step();
+        var cover = Stage.Put<Image>(canvas, 0, 0, 1280, 720);
+        cover.Material = effect is null ? null : new(effect);
+        host.Step();
+        living.Drawn = 0;
+        living.Color = Color.Parse("FF0000");
+        for (int i = 0; i < 60; i++)
+            host.Step();
+
+        Assert.InRange(living.Drawn, times - 1, times);
+        Assert.Equal(effect is null ? "FFFFFF" : "FF0000", host.ColorAt(600, 350));
+        cover.Owner.Active = false;
+        host.Step();
+        Assert.Equal("000000", host.ColorAt(10, 10));
+    }
+
     [Fact]
     public void ShowsEveryChange()
     {

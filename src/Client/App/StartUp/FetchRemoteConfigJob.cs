@@ -58,5 +58,6 @@ public class MergeRemoteConfigJob(string jsonContent) : Job
         var config = new RemoteConfigData { env = HttpConstants.CloneBuiltin() };
         Json.Shared.Fill(jsonContent, config);
         HttpConstants.Current = config.env;
+        DeveloperTools.Follow(config.env);
     }
 }

@@ -25,6 +25,9 @@ public abstract class BattleEffect : Component
 
     public bool IsPlaying => Owner.Active;
 
+    /// <summary>The children whose names say something about them.</summary>
+    protected IReadOnlyList<SceneObject> Marked => marked;
+
     /// <summary>Null when there is no such effect, or its target has gone meanwhile.</summary>
     protected static async Task<T> Make<T>(SceneObject target, string id)
         where T : BattleEffect, new()

@@ -63,8 +63,12 @@ public class BattleTextManager : VessaSingleton<BattleTextManager>
     private const float SamePlace = .01f;
     private const double Interval = .35;
 
+    /// <summary>Each of those that follow begins so much lower, or it would stand on the one before.</summary>
+    private const float Step = 26;
+    private const int MostSteps = 2;
+
     private readonly List<BattleText> pool = [];
-    private readonly List<(Vector2 Place, double Time)> recent = [];
+    private readonly List<(Vector2 Place, double Time, int Before)> recent = [];
 
     /// <param name="place">In the world.</param>
     /// <param name="stack">Waits until the number before it at the same place has risen.</param>
@@ -76,17 +80,19 @@ public class BattleTextManager : VessaSingleton<BattleTextManager>
             pool.Add(idle = Templates.Create(Template, Owner).Get<BattleText>());
         }
         var local = Transform.PointToLocal(place);
-        idle.Transform.LocalPosition = local with { Z = 0 };
-        idle.Show(text, kind, stack ? DelayAt(new(local.X, local.Y)) : 0);
+        var (delay, before) = stack ? Queue(new(local.X, local.Y)) : default;
+        idle.Transform.LocalPosition = new(local.X, local.Y - Step * Math.Min(before, MostSteps), 0);
+        idle.Show(text, kind, delay);
     }
 
-    private double DelayAt(Vector2 place)
+    /// <returns>How long a number has to wait there, and for how many.</returns>
+    private (double Delay, int Before) Queue(Vector2 place)
     {
         var now = Time.Now;
         recent.RemoveAll(shown => shown.Time + Interval <= now);
         var last = recent.FindLastIndex(shown => Vector2.Distance(shown.Place, place) <= SamePlace);
-        var start = last < 0 ? now : Math.Max(now, recent[last].Time + Interval);
-        recent.Add((place, start));
-        return start - now;
+        var (start, before) = last < 0 ? (now, 0) : (Math.Max(now, recent[last].Time + Interval), recent[last].Before + 1);
+        recent.Add((place, start, before));
+        return (start - now, before);
     }
 }

@@ -31,7 +31,8 @@ public class FighterEffect : Component
     /// <summary>Each blow has a target of its own, unless there is only one blow: that one is for all.</summary>
     /// <param name="id">The effect of the skill.</param>
     /// <param name="animation">What the fighter does meanwhile.</param>
-    public SkillPlay PlaySkill(IReadOnlyList<FighterEffect> targets, string id, string animation, int hits)
+    /// <param name="ofClass">Gives the effect its colour.</param>
+    public SkillPlay PlaySkill(IReadOnlyList<FighterEffect> targets, string id, string animation, int hits, MobuClass ofClass)
     {
         var play = new SkillPlay();
         if (targets.Count == 0 || hits == 0)
@@ -44,14 +45,14 @@ public class FighterEffect : Component
         {
             var index = i;
             IReadOnlyList<FighterEffect> aimed = hits == 1 ? targets : [targets[i < targets.Count ? i : 0]];
-            Runner.RunAfterSeconds(i * Interval, () => Strike(play, aimed, id, index == 0 ? animation : null, () => play.IsOver = --left == 0));
+            Runner.RunAfterSeconds(i * Interval, () => Strike(play, aimed, id, ofClass, index == 0 ? animation : null, () => play.IsOver = --left == 0));
         }
         return play;
     }
 
-    private async void Strike(SkillPlay play, IReadOnlyList<FighterEffect> targets, string id, string animation, System.Action onOver)
+    private async void Strike(SkillPlay play, IReadOnlyList<FighterEffect> targets, string id, MobuClass ofClass, string animation, System.Action onOver)
     {
-        var effect = this.IsMissing() ? null : await SkillEffect.Spawn(this, id, targets);
+        var effect = this.IsMissing() ? null : await SkillEffect.Spawn(this, id, targets, ofClass);
         if (effect == null)
         {
             onOver();

@@ -17,6 +17,13 @@ public class SkillEffect : BattleEffect
     private const string AtDefender = "@defender";
     private const string Flying = "@projectile";
 
+    /// <summary>What has the colour of the card's class.</summary>
+    private const string OfClass = "@class";
+    private const float Shade = .3f;
+
+    private static readonly Color Paper = Color.Parse("#FFF6E4");
+    private static readonly Color Night = Color.Parse("#2A1A5E");
+
     /// <summary>Closer together than this, targets stand in one row.</summary>
     private const float SameRow = .05f;
 
@@ -33,16 +40,16 @@ public class SkillEffect : BattleEffect
     /// <summary>The attacker can go home.</summary>
     public Action onBack;
 
-    private bool isRanged;
+    private Transform Projectile => Owner.Find(Flying)?.Transform;
 
-    public static async Task<SkillEffect> Spawn(FighterEffect attacker, string id, IReadOnlyList<FighterEffect> defenders)
+    public static async Task<SkillEffect> Spawn(FighterEffect attacker, string id, IReadOnlyList<FighterEffect> defenders, MobuClass ofClass)
     {
         var effect = attacker.Owner.GetAllBelow<SkillEffect>(inactive: true).FirstOrDefault(idle => idle.Owner.Name == id && !idle.IsPlaying)
             ?? await Make<SkillEffect>(attacker.Owner, id);
         if (effect != null)
         {
             (effect.attacker, effect.defenders) = (attacker, defenders);
-            effect.isRanged = effect.Owner.Find(Flying) != null;
+            effect.Paint(ofClass);
         }
         return effect;
     }
@@ -68,7 +75,16 @@ public class SkillEffect : BattleEffect
         return nearest with { Y = height };
     }
 
-    public void Play() => Begin();
+    public void Play()
+    {
+        // It may lie where it landed last time.
+        if (Projectile is { } projectile)
+        {
+            Tweens.Kill(projectile);
+            projectile.LocalPosition = default;
+        }
+        Begin();
+    }
 
     // Called by the clip.
     public void OnAttack(string motion)
@@ -80,11 +96,12 @@ public class SkillEffect : BattleEffect
     public void OnThrow(float duration)
     {
         BattleSounds.Play(Owner.Name + "_fly");
-        if (Owner.Find(Flying)?.Transform is { } projectile)
+        if (Projectile is { } projectile)
         {
-            projectile.LocalPosition = default;
-            Tweens.Kill(projectile);
-            projectile.TweenPosition(TargetPosition(), duration).SetEase(Ease.Linear).SetOwner(projectile);
+            var (target, way) = (TargetPosition(), TargetPosition() - projectile.Position);
+            // It is drawn as it flies to the left.
+            projectile.LocalEuler = new(0, 0, -MathF.Atan2(way.Y, Math.Abs(way.X)) * 180 / MathF.PI);
+            projectile.TweenPosition(target, duration).SetEase(Ease.Linear).SetOwner(projectile);
         }
     }
 
@@ -117,5 +134,26 @@ public class SkillEffect : BattleEffect
         }
     }
 
-    private Vector3 TargetPosition() => GetTargetPosition(!isRanged, defenders.Where(target => !target.IsMissing()).Select(target => target.Transform.Position));
+    private void Paint(MobuClass ofClass)
+    {
+        if (ofClass == MobuClass.None)
+        {
+            return;
+        }
+        var color = Color.Parse(GameDefines.GetColorHexFromClass(ofClass));
+        foreach (var part in Marked.Where(part => part.Name.Contains(OfClass, StringComparison.Ordinal)))
+        {
+            if (part.Get<Image>() is { } paper)
+            {
+                // How much is seen of it is up to the clip.
+                paper.Color = color.WithAlpha(paper.Color.A);
+            }
+            if (part.Get<ParticleSystem>() is { } scraps)
+            {
+                scraps.Colors = [Paper, color, Color.Lerp(color, Night, Shade)];
+            }
+        }
+    }
+
+    private Vector3 TargetPosition() => GetTargetPosition(Projectile == null, defenders.Where(target => !target.IsMissing()).Select(target => target.Transform.Position));
 }

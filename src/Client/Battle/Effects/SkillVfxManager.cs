@@ -10,10 +10,10 @@ public static class SkillVfxManager
     private static readonly Dictionary<string, SkillVfxInfo> randoms = [];
 
     /// <summary>By the card, else by the part, else any of its kind: always the same one for a card.</summary>
-    public static SkillVfxInfo GetSkill(CardInfo card, MobuClass attackerClass)
+    /// <param name="partClass">The attacker's own for a card of no class.</param>
+    public static SkillVfxInfo GetSkill(CardInfo card, MobuClass partClass)
     {
         var table = Locators.DataSystem.Get<SkillVfxInfos>();
-        var partClass = card.partClass == MobuClass.None ? attackerClass : card.partClass;
         return randoms.GetValueOrDefault(card.abilityId)
             ?? table.FirstOrDefault(row => row.abilityId == card.abilityId)
             ?? table.FirstOrDefault(row => row.partClass == partClass && row.partType == card.partType && row.partValue == card.partValue)

@@ -10,6 +10,7 @@ public class FighterFigure : Component
 {
     private const string SortingLayer = "Object";
     private const float Arrived = .01f;
+    private const float FadeTime = .3f;
 
     public FigureController figure;
     public FighterEffect fighterEffect;
@@ -44,6 +45,7 @@ public class FighterFigure : Component
             hpBar.root.LocalScale = hpBar.root.LocalScale with { X = Math.Abs(hpBar.root.LocalScale.X) * Math.Sign(Transform.LocalScale.X) };
         }
         figure.Initialize();
+        hpBar.OrNull()?.PutIntents(figure.pexil.GetBounds().YMax * figure.pexil.Transform.LocalScale.Y);
         SetInteractable(true);
         if (!fighter.alive)
         {
@@ -62,7 +64,9 @@ public class FighterFigure : Component
         hpBar.SafeActive(false);
         SetInteractable(false);
         fighterEffect.OrNull()?.PlayBuff("defeat");
-        Runner.RunAfterSeconds(figure.PlayDeathAnimation(), () =>
+        var length = figure.PlayDeathAnimation();
+        figure.pexil.TweenAlpha(0, FadeTime).SetDelay(Math.Max(0, length - FadeTime));
+        Runner.RunAfterSeconds(length, () =>
         {
             if (!this.IsMissing())
             {
@@ -80,6 +84,8 @@ public class FighterFigure : Component
         }
         markDeath = false;
         Owner.Active = true;
+        Tweens.Kill(figure.pexil);
+        figure.pexil.Alpha = 1;
         hpBar.SafeActive(true);
         figure.Initialize();
         SetInteractable(true);

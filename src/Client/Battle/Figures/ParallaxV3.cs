@@ -10,12 +10,16 @@ public class ParallaxV3 : Component
 {
     public Transform container;
 
-    /// <summary>The layer on which both groups stand.</summary>
-    public Transform fighterParent;
-    public Transform leftObject;
-    public Transform rightObject;
+    /// <summary>The picture on whose ground everybody stands.</summary>
+    public Image land;
+
+    /// <summary>Where the other side stands.</summary>
+    public Transform foes;
     public float moveStep = 5;
     public float duration = 1;
+
+    /// <summary>The pictures overlap by so much, or a line would be seen between them.</summary>
+    private const float Seam = 2;
 
     private Vector2[] rest;
 
@@ -24,22 +28,33 @@ public class ParallaxV3 : Component
 
     public void MoveRight() => Move(new(-moveStep, 0), duration, Ease.OutSine);
 
-    /// <summary>The own fighters stay where they are while the land passes below them; the new foes come with it.</summary>
-    public void MoveToNextWave(float multiple = 6, float time = 3, Action onComplete = null)
+    /// <summary>
+    /// The own fighters stay where they are while the land passes below them, until the next one is there. The new foes
+    /// stand on it.
+    /// </summary>
+    public void MoveToNextWave(float seconds)
     {
-        var way = moveStep * multiple * 2 * fighterParent.SiblingIndex;
-        var arrival = rightObject.AnchoredPosition;
-        rightObject.AnchoredPosition = arrival + new Vector2(way, 0);
-        rightObject.TweenAnchored(arrival, time).SetEase(Ease.Linear);
-        foreach (var layer in container.Children.Where(layer => layer != fighterParent))
+        var (before, way) = (land, land.Transform.Size.X - Seam);
+        land = before.Owner.Copy(before.Owner.Parent).Get<Image>();
+        var next = land.Transform;
+        next.SiblingIndex = before.Transform.SiblingIndex + 1;
+        // Mirrored, it begins as the other one ends.
+        next.LocalScale = next.LocalScale with { X = -next.LocalScale.X };
+        foreach (var coming in new[] { next, foes })
         {
-            Tweens.Kill(layer);
-            var step = moveStep * multiple * 2 * layer.SiblingIndex;
-            // The land goes by once, and is then as it was.
-            layer.TweenAnchoredX(Rest(layer).X - step, time / 2).SetEase(Ease.InSine).OnComplete(() =>
-                layer.TweenAnchoredX(Rest(layer).X, time / 2).SetEase(Ease.OutSine));
+            var place = coming.AnchoredPosition;
+            coming.AnchoredPosition = place + new Vector2(way, 0);
+            coming.TweenAnchored(place, seconds).SetEase(Ease.InOutSine);
         }
-        Runner.RunAfterSeconds(time, onComplete, this);
+        before.Transform.TweenAnchoredX(before.Transform.AnchoredPosition.X - way, seconds).SetEase(Ease.InOutSine).OnComplete(before.Owner.Destroy);
+    }
+
+    /// <summary>Something that lies over the land, and below everybody.</summary>
+    public SceneObject Cover(string template)
+    {
+        var cover = Templates.Create(template, land.Owner.Parent);
+        cover.Transform.SiblingIndex = land.Transform.SiblingIndex + 1;
+        return cover;
     }
 
     /// <summary>Always from where the layers belong, so that a move that is cut short shifts nothing for good.</summary>

@@ -155,7 +155,7 @@ public partial class CardCasting
     }
 
     private void Ask(InGameSelectCardsPopup.ViewData question) =>
-        UIManager.Show(UINames.Battle.InGameSelectCards, initData: question, onShownCompleted: confirmPopups.Add);
+        UIManager.Open(UINames.Battle.InGameSelectCards, question, onShown: confirmPopups.Add);
 
     /// <returns>Null when the turn ended before all were chosen.</returns>
     private async Task<int[]> ChooseFighters(CardState card, int number)
@@ -175,11 +175,10 @@ public partial class CardCasting
             figure.SetFocusMode(chosen.Contains(figure) ? FocusMode.Targeting : FocusMode.Highlighting);
         }
         Mark(card, null);
-        UIManager.Show(
+        UIManager.Open(
             UINames.Battle.InGameSelectFighters,
-            faderAlpha: 0,
-            initData: new InGameSelectFightersPopup.ViewData { message = I2L.select_fighters_to_target.Replace("{number}", $"{number}"), onSelectFighter = Choose },
-            onShownCompleted: view => confirmPopups.Add(popup = view));
+            new InGameSelectFightersPopup.ViewData { message = I2L.select_fighters_to_target.Replace("{number}", $"{number}"), onSelectFighter = Choose },
+            onShown: view => confirmPopups.Add(popup = view));
         await controller.clock.Until(() => chosen.Count == number || (popup != null && !popup.Owner.Active), double.MaxValue, "chosen fighters");
         popup?.Hide();
         controller.views.fighterViews.ForEach(figure => figure.OrNull()?.SetFocusMode(FocusMode.None));

@@ -42,6 +42,14 @@ public class CardFactory : Component
         }
         Tweens.Kill(card.Transform, complete: true);
         Tweens.Kill(card.rootTransform, complete: true);
+        card.SetVisualState(CardVisualState.NotInHand, []);
+        card.SetIndexNumber(null);
+        card.SetSelected(false);
+        card.ActiveBackglow(false, card.backglowColor);
+        card.ActiveTrail(false);
+        card.SetRotate(0);
+        card.SetScale(1);
+        card.SetAlphaFloat(1);
         card.Reset();
         card.Transform.SetParent(Transform, keepWorldPlace: false);
         card.Owner.Active = false;

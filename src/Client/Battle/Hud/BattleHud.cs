@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
+using Core;
 using Engine;
 using Tovren.State;
 using UIManagement;
@@ -11,10 +12,15 @@ public class BattleHud : Component
 {
     private const float BarGone = 180;
     private const float BarTime = .6f;
+    private const float WaveSwing = 2;
+    private const float SwingTime = .3f;
 
     public TopTurnIndicator topTurnIndicator;
     public CenterTurnIndicator centerTurnIndicator;
     public ClockView clockView;
+
+    /// <summary>Hangs on the sign of the turn.</summary>
+    public Transform waveSign;
     public Label gphWaveNumber;
     public Transform navigationBar;
     public Button optionButton;
@@ -46,6 +52,8 @@ public class BattleHud : Component
     {
         foreach (var (label, name) in new[] { (topTurnIndicator.ownSign, left), (topTurnIndicator.foeSign, right), (centerTurnIndicator.ownText, left), (centerTurnIndicator.foeText, right) })
         {
+            // Else the usual words come back as soon as the label is seen.
+            label.OrNull()?.Get<GPH_Localized>()?.Destroy();
             label.SafeText(I2L.turn_of_player.Replace("{name}", TextTags.Escape(name)));
         }
     }
@@ -57,10 +65,21 @@ public class BattleHud : Component
 
     public void ShowWave(BattleState state)
     {
-        gphWaveNumber.SafeActive(state.PveNodeId.IsSome && state.TotalChimeraWave != 0);
+        waveSign.SafeActive(state.PveNodeId.IsSome && state.TotalChimeraWave != 0);
         gphWaveNumber.SafeText(I2L.battle_wave
             .Replace("{current}", (state.ChimeraWaveNumber + 1).ToString(CultureInfo.InvariantCulture))
             .Replace("{total}", state.TotalChimeraWave.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    /// <summary>The sign swings until it hangs still again.</summary>
+    public void ShowNextWave(BattleState state)
+    {
+        ShowWave(state);
+        var swing = Tweens.Sequence(waveSign);
+        foreach (var degrees in new[] { -WaveSwing, WaveSwing, -WaveSwing / 2, WaveSwing / 2, 0 })
+        {
+            swing.Append(waveSign.TweenRotation(new(0, 0, degrees), SwingTime).SetEase(Ease.InOutSine));
+        }
     }
 
     /// <summary>Whether the viewing player may keep cards now, and whether the next one is free.</summary>

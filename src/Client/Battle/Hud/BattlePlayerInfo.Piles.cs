@@ -33,13 +33,4 @@ public partial class BattlePlayerInfo
         PileOf(PileType.Discard)?.SetTotalCard(player.DiscardPileSize, isInCardPlay);
         PileOf(PileType.Banish)?.SetTotalCard(player.BanishPileSize, isInCardPlay);
     }
-
-    /// <summary>The counters of one layout go, those of the other come.</summary>
-    public void ToggleEnableAll(bool enable)
-    {
-        energyView.SafeActive(enable);
-        drawPileView.SafeActive(enable);
-        discardPileView.SafeActive(enable);
-        playerStatusesView.SafeActive(enable);
-    }
 }

@@ -19,6 +19,9 @@ public partial class BattlePlayerInfo : Component
     public EnergyBurstView energyBurstView;
     public PlayerStatusesView playerStatusesView;
     public SceneObject endturnButton;
+
+    /// <summary>Energy and piles of the other side.</summary>
+    public SceneObject counts;
     public HandController handController;
     public PlayerInput playerInput;
 
@@ -49,6 +52,18 @@ public partial class BattlePlayerInfo : Component
             nameText.SafeText(shown.name);
             avatarView.OrNull()?.Setup(shown);
         });
+    }
+
+    /// <summary>They are no player: nobody has looked at their picture before, and they have neither cards nor energy.</summary>
+    /// <param name="place">Which lantern they guard.</param>
+    public void SetChimeras(PlayerState chimeras, string team, string place, string portrait)
+    {
+        playerState = chimeras;
+        nameText.SafeText(team);
+        eloText.SafeText(place);
+        avatarView.OrNull()?.Setup(new ProfileData());
+        avatarView.OrNull()?.avatar.SetSpriteFromMasterAssetDB(portrait);
+        counts.SafeActive(false);
     }
 
     public void SetEnergy(int energy, int energyPerTurn)

@@ -33,6 +33,8 @@ public class BattleTurnView : BaseUIView
         public Action onHidden;
     }
 
+    public override Opening Opening => new(LayerType.Popup);
+
     private int Side => viewData.yourTurn ? -1 : 1;
 
     protected override void OnBeforeShow(object initData)

@@ -11,6 +11,7 @@ public partial class FighterHpBar
 {
     private const float LeaveTime = .5f;
     private const float LeaveScale = 4;
+    private const float AboveHead = 12;
 
     /// <summary>Statuses that change the fighter's own look for as long as they last.</summary>
     private static readonly Dictionary<string, string> Forms = new() { ["Rage"] = "rage", ["Fury"] = "fury_form", ["Stealth"] = "stealth" };
@@ -27,6 +28,9 @@ public partial class FighterHpBar
     private FighterEffect fighterEffect => GetAbove<FighterFigure>(inactive: true)?.fighterEffect.OrNull();
 
     public static bool IsForm(string status) => Forms.ContainsKey(status);
+
+    /// <param name="head">How high the fighter reaches.</param>
+    public void PutIntents(float head) => intentRoot.Transform.AnchoredPosition = new(0, head + AboveHead);
 
     /// <summary>Hides all icons at once.</summary>
     public void Reset()
@@ -114,11 +118,8 @@ public partial class FighterHpBar
             view = prefabIntent.Owner.Copy(intentHolder.Owner).Get<Image>();
             view.Owner.Name = intent;
             intentViews.Add(view);
-            view.AwaitSprite($"intent/{intent}.png", sprite =>
-            {
-                view.SafeSprite(sprite);
-                view.Get<AspectFitter>().SafeAspecRatio(sprite);
-            });
+            var icon = view.Owner.Find("Icon").Get<Image>();
+            icon.AwaitSprite($"intent/{intent}.png", sprite => icon.SafeSprite(sprite));
             var tooltip = view.Owner.GetOrAdd<TooltipSource>();
             (tooltip.type, tooltip.staticText) = (TooltipType.Intent, intent);
         }

@@ -12,6 +12,8 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
     private const float GlideTime = .5f;
     private const float LostStays = 1;
     private const float FadeTime = .15f;
+    private const float BobHeight = 3;
+    private const float BobTime = .6f;
 
     public Transform root;
     public OpacityGroup group;
@@ -78,6 +80,10 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
     protected override void Created()
     {
         shieldImage.SafeActive(false);
+        if (!intentHolder.IsMissing())
+        {
+            intentHolder.TweenLocalBy(new(0, BobHeight, 0), BobTime).SetEase(Ease.InOutSine).SetLoops(-1, LoopKind.Yoyo);
+        }
         Listen<SetMobuHPParam>(told => told.fighterId, told => UpdateHP(told.hp, told.maxHp));
         Listen<SetCharacterShieldParam>(told => told.fighterId, told => UpdateShield(told.val));
         Listen<SetAllBuffsParam>(told => told.fighterId, told => ShowStatuses(told.statuses));

@@ -25,6 +25,8 @@ public class BaseLoadingView : BaseUIView
         public Action onCancel;
     }
 
+    public override Opening Opening => Opening.Screen;
+
     public virtual void SetLeftTeam(TeamData teamData)
     {
     }

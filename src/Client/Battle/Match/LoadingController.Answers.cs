@@ -74,10 +74,11 @@ public partial class LoadingController
             case ResponseMessageType.rps_result:
                 var result = reply.jData?.ToObject<RpsResult>(Json.Plain);
                 ShowDialog(UINames.Battle.RpsResult, rpsData, view => (view as RpsResultView)?.Show(result?.your_choice, result?.opponent_choice));
+                SignalHub.Emit(new TurnOrderSignal { step = AnalyticEvents.RpsResult, details = result });
                 break;
             case ResponseMessageType.choose_order_go:
                 HideAllDialogs();
-                ShowDialog(UINames.Battle.RpsChooseOrder, new RpsChooseOrderView.ViewData { rpsData = rpsData, requester = Send }, faderAlpha: 0);
+                ShowDialog(UINames.Battle.RpsChooseOrder, new RpsChooseOrderView.ViewData { rpsData = rpsData, requester = Send });
                 break;
             case ResponseMessageType.game_started:
                 HideAllDialogs();
@@ -108,15 +109,11 @@ public partial class LoadingController
         }
     }
 
-    private void ShowDialog(string name, object data, Action<BaseUIView> onShown = null, float faderAlpha = .8f) => UIManager.Show(
-        name,
-        onShownCompleted: view =>
-        {
-            dialogs.Add(view);
-            onShown?.Invoke(view);
-        },
-        initData: data,
-        faderAlpha: faderAlpha);
+    private void ShowDialog(string name, object data, Action<BaseUIView> onShown = null) => UIManager.Open(name, data, onShown: view =>
+    {
+        dialogs.Add(view);
+        onShown?.Invoke(view);
+    });
 
     public void HideAllDialogs()
     {
@@ -129,16 +126,22 @@ public partial class LoadingController
 
     private void BeginBattle(BattleGameInfo info)
     {
-        if (info == null || battleStage != null)
+        if (info != null && battleStage == null)
         {
-            return;
+            battleStage = Prepare(info, pveNode);
+            Run(FinishLoadBattleData());
         }
-        battleStage = BattleType.IsPvE(info.battleType)
-            ? new PvEBattleStage(info, pveNode ?? Complete(ResumedNode(info)))
+    }
+
+    /// <summary>The scene of the battle, when it opens, shows this one.</summary>
+    internal static BattleStage Prepare(BattleGameInfo info, PvEBattleStage.NodeData node = null)
+    {
+        BattleStage stage = BattleType.IsPvE(info.battleType)
+            ? new PvEBattleStage(info, node ?? Complete(ResumedNode(info)))
             : new PvPBattleStage(info);
         StageManager.instance.ClearAllStage();
-        StageManager.instance.PushStage(battleStage);
-        Run(FinishLoadBattleData());
+        StageManager.instance.PushStage(stage);
+        return stage;
     }
 
     /// <summary>After a new start of the game only the run itself knows its level.</summary>

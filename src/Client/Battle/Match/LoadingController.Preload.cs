@@ -5,7 +5,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Core;
 using Engine;
-using Tovren.State;
+using Home.RoguelikePVE;
 using MobuMixer.Vessa.Helper;
 using UIManagement;
 
@@ -19,7 +19,7 @@ public partial class LoadingController
 
     private static readonly string[] Groups = ["battle-sfx", "battle-vfx", "summoner"];
 
-    private void ShowLoading() => UIManager.ShowPanel(
+    private void ShowLoading() => UIManager.Open(
         isPvE ? UINames.Home.PvELoadingView : UINames.Home.PvPLoadingView,
         new BaseLoadingView.ViewData { onCancel = CancelQueue },
         onShown: view =>
@@ -29,11 +29,27 @@ public partial class LoadingController
             {
                 ShowTeams(Get2Teams(battleStage));
             }
-            else if (GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()) is { } own)
+            else if (rpsData != null)
             {
-                ShowTeams((own, null));
+                ShowTeams(rpsData.GetTeams());
+            }
+            else
+            {
+                ShowTeams((isPvE && RoguelikeData.RoguelikeTeamData is { } run ? Awake(run) : GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()), null));
             }
         });
+
+    /// <summary>Who fell in this run stays behind.</summary>
+    private static TeamData Awake(TeamData team)
+    {
+        var joined = RoguelikeUtils.GetFighters(GameServerAPI.PlayerStats?.pveBattleStats);
+        return new()
+        {
+            id = team.id,
+            owner = team.owner,
+            fighters = team.fighters.FindAll(member => joined.Count == 0 || joined.Exists(fighter => fighter.mobu_id == member.id && fighter.mobu_type == $"{member.mobuType}" && fighter.hp > 0)),
+        };
+    }
 
     private void ShowTeams((TeamData Own, TeamData Other) teams)
     {
@@ -83,18 +99,24 @@ public partial class LoadingController
 
     private IEnumerator FinishLoadBattleData()
     {
-        var preload = Preload((battleStage.battleInfo as BattleGameInfo)?.battleState);
+        yield return PreloadBattle(battleStage);
+        Main.LoadScene(SceneNames.CardBattle);
+    }
+
+    internal static IEnumerator PreloadBattle(BattleStage stage)
+    {
+        var preload = Preload(stage);
         var start = Time.RealNow;
         while (!preload.IsCompleted && Time.RealNow - start < LongestPreload)
         {
             yield return null;
         }
-        Main.LoadScene(SceneNames.CardBattle);
     }
 
-    private static Task Preload(BattleState state)
+    private static Task Preload(BattleStage stage)
     {
-        var background = (battleStage as PvEBattleStage)?.Node?.background;
+        var state = (stage.battleInfo as BattleGameInfo)?.battleState;
+        var background = (stage as PvEBattleStage)?.Node?.background;
         var address = string.IsNullOrEmpty(background) ? Locators.DataSystem.Get<BattleBGMusicConfig>().GetBattleBG(state?.BattleInfo.BattleType) : background;
         List<Task> tasks = [Locators.AssetDB.GetAsync<SceneObject>(address), .. Groups.Select(group => Locators.AssetDB.PreloadGroup(group))];
         var worn = Locators.DataSystem.Get<UserMobuAccessoryData>();

@@ -17,7 +17,7 @@ public partial class MatchMaker
                 LoadBattleScene(state);
                 break;
             case RemoteStateType.challenged when HasActiveTeam:
-                UIManager.Show(UINames.Home.ChallengedPopup, initData: new ChallengedPopup.ViewData { challengerStateData = state });
+                UIManager.Open(UINames.Home.ChallengedPopup, new ChallengedPopup.ViewData { challengerStateData = state });
                 break;
             case RemoteStateType.challenging when HasActiveTeam:
                 OnChallenging(state, state.data.friendID);
@@ -55,7 +55,7 @@ public partial class MatchMaker
     public static void LoadBattleScene(BattleStage stage)
     {
         LoadingController.battleStage = stage;
-        BattleData.instance.liveMode = stage.isReplay ? LiveMode.Replay : LiveMode.Live;
+        BattleData.instance.liveMode = stage.isReplay && !BattleType.IsRecordedLesson(stage.battleInfo?.battleType ?? "") ? LiveMode.Replay : LiveMode.Live;
         StageManager.instance.PushStage(stage);
         GoToLoading();
     }
@@ -67,5 +67,5 @@ public partial class MatchMaker
     }
 
     private static void OnChallenging(RemoteStateData state, string friendId) =>
-        UIManager.Show(UINames.Home.ChallengingPopup, initData: new ChallengingPopup.ViewData { remoteState = state, friendID = friendId });
+        UIManager.Open(UINames.Home.ChallengingPopup, new ChallengingPopup.ViewData { remoteState = state, friendID = friendId });
 }

@@ -24,6 +24,8 @@ public class WaitForReadyView : BaseUIView
         public Action onTimeout;
     }
 
+    public override Opening Opening => new(LayerType.Toast, Shade: .8f);
+
     protected override void OnBeforeShow(object initData)
     {
         viewData = initData as ViewData;

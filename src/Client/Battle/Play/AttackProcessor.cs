@@ -152,8 +152,13 @@ public sealed class AttackProcessor : StateProcessor<BattleAction.Attack>
     private Vfx.SkillPlay Strike(IEnumerable<uint> targets, int blows)
     {
         var hosts = targets.Select(FigureOf).OfType<FighterFigure>().Select(figure => figure.fighterEffect).ToList();
-        return master != null && Attacker is { } attacker && SkillVfxManager.GetSkill(master, battleState.Fighters[(int)state.AttackerIndex].Info.GetMorphedOrNormalClass()) is { } skill
-            ? attacker.fighterEffect.PlaySkill(hosts, skill.vfx, skill.animation, blows)
+        if (master == null || Attacker is not { } attacker)
+        {
+            return Vfx.SkillPlay.None;
+        }
+        var ofClass = master.partClass == MobuClass.None ? battleState.Fighters[(int)state.AttackerIndex].Info.GetMorphedOrNormalClass() : master.partClass;
+        return SkillVfxManager.GetSkill(master, ofClass) is { } skill
+            ? attacker.fighterEffect.PlaySkill(hosts, skill.vfx, skill.animation, blows, ofClass)
             : Vfx.SkillPlay.None;
     }
 }

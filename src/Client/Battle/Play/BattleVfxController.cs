@@ -22,6 +22,7 @@ public class BattleVfxController : Component
         ["DeathMark"] = "death_mark_apply",
         ["Hex"] = "curse_apply",
         ["Jinx"] = "curse_apply",
+        ["BloodMoon"] = "curse_apply",
         ["Thorn"] = "reflect_damage",
         ["Sleep"] = "sleep",
         ["Stunned"] = "stunned",

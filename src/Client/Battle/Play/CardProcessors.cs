@@ -134,7 +134,7 @@ public sealed class CardRevelationProcessor : StateProcessor<BattleAction.CardRe
     private async Task Show(BattleAction.CardRevelation revelation, CardPile pile)
     {
         var isClosed = false;
-        UIManager.Show(UINames.Battle.InGameShowCards, initData: new InGameShowCardsPopup.ViewData
+        UIManager.Open(UINames.Battle.InGameShowCards, new InGameShowCardsPopup.ViewData
         {
             title = I2L.reveal_card_in_pile
                 .Replace("{number}", $"{revelation.Cards.Count}")

@@ -30,7 +30,7 @@ public partial class InGameFighterInfoView : BaseUIView
     public SceneObject summonPanel;
     public Label summonDescription;
 
-    private FighterState fighter;
+    [NotInTemplate] public FighterState fighter { get; private set; }
     private BattleController controller;
 
     public override Opening Opening => new(LayerType.Popup, Shade: .8f, TapCloses: true);
@@ -78,7 +78,7 @@ public partial class InGameFighterInfoView : BaseUIView
     /// <summary>An adventure's turn has no end.</summary>
     protected override void Update()
     {
-        var left = controller == null || controller.rules.IsPve ? 0 : (int)controller.battleState.turnRemainTime;
+        var left = controller?.HasClock != true ? 0 : (int)controller.battleState.turnRemainTime;
         timer.SafeActive(left > 0);
         timerText.SafeText($"{left}");
     }

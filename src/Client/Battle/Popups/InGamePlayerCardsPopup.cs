@@ -9,7 +9,7 @@ using UIManagement;
 namespace Mobu;
 
 /// <summary>The cards of one pile, the last one first.</summary>
-public class InGamePlayerCardsPopup : BaseUIView
+public partial class InGamePlayerCardsPopup : BaseUIView
 {
     private const float SettleTime = .2f;
 
@@ -59,7 +59,8 @@ public class InGamePlayerCardsPopup : BaseUIView
         title.SafeText(viewData == null ? "" : (viewData.isYour ? I2L.your_pile : I2L.opponent_pile)
             .Replace("{type}", I2L.SafeGet($"piletype_{viewData.pileType}".ToLowerInvariant())));
         empty.SafeActive(infos.Count == 0);
-        cards.Show(infos);
+        SetUpSandbox();
+        cards.Show(infos, clickable ? OnClickCard : null);
         Run(ScrollToTop());
     }
 

@@ -17,6 +17,9 @@ public class InGameSelectFightersPopup : BaseUIView, IPointerDown
         public Action<FighterFigure> onSelectFighter;
     }
 
+    /// <summary>The field stays bright.</summary>
+    public override Opening Opening => new(LayerType.Popup);
+
     public void OnPointerDown(PointerEvent pointer)
     {
         var point = Camera.Main?.ScreenToWorld(pointer.Position) ?? default;

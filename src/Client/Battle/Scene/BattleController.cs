@@ -57,6 +57,9 @@ public partial class BattleController : Component, IBaseLauncher
 
     public bool IsOwnTurn => battleState.TurnPlayerIndex == mainViewTeam;
 
+    /// <summary>A turn ends by itself after a while.</summary>
+    public bool HasClock => battleState.PveNodeId.IsNone && !rules.IsTutorial && !rules.IsSandbox && !rules.IsRecording;
+
     public BattleProcessor connection { get; private set; }
 
     /// <summary>The player whose side is shown as the own one, on the left.</summary>
@@ -87,8 +90,11 @@ public partial class BattleController : Component, IBaseLauncher
         prediction = new(this);
         cards = new(battleState);
         hints = new(this);
+        var isSandbox = rules.Plays && battleState.gameMode.sandboxUI;
+        Sandbox.SandboxDefine.isOn = () => isSandbox && !Sandbox.SandboxDefine.isHidden;
         (views.controller, listeners.controller, casting.controller, end.controller) = (this, this, this, this);
         (vfx.controller, hud.controller, waves.controller) = (this, this, this);
+        BattleEvents.On<CursorChange>(this, static change => CursorManager.instance?.OnCursorChange(change.Cursor));
     }
 
     protected override void Start()
@@ -113,6 +119,15 @@ public partial class BattleController : Component, IBaseLauncher
             queue.PlayNext();
             UpdateInput();
             views.Refresh();
+        }
+    }
+
+    /// <summary>A lesson that nobody will finish ends now, so that the next start doesn't lead back into it.</summary>
+    protected override void Quitting()
+    {
+        if (initialized && rules is { Plays: true, IsTutorial: true, IsRecording: false } && battleState.Winner.IsNone)
+        {
+            connection.RequestSurrender();
         }
     }
 
@@ -180,7 +195,7 @@ public partial class BattleController : Component, IBaseLauncher
     private Task ShowTurnOrder()
     {
         var isHidden = false;
-        UIManager.Show(UINames.Battle.BattleTurn, faderAlpha: 0, initData: new BattleTurnView.ViewData
+        UIManager.Open(UINames.Battle.BattleTurn, new BattleTurnView.ViewData
         {
             yourTurn = IsOwnTurn,
             userID = battleState.Players[mainViewTeam].Info.UserId,

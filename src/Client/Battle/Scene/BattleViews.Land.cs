@@ -10,20 +10,21 @@ public partial class BattleViews
 {
     public Transform land;
 
-    /// <summary>Lies over the sky from the first curse on.</summary>
-    public SceneObject bgBloodMoon;
+    private const string BloodMoon = "Prefabs/Battle/BloodMoon";
 
     private ParallaxV3 parallaxV3;
+    private SceneObject bloodMoon;
     private BattleSpawnPoints battleSpawnPoints;
 
     /// <summary>The sky turns red, with its music, until the battle ends.</summary>
     public void ShowBloodMoon()
     {
-        if (bgBloodMoon.IsMissing() || bgBloodMoon.Active)
+        if (bloodMoon != null || parallaxV3.IsMissing())
         {
             return;
         }
-        bgBloodMoon.Active = true;
+        bloodMoon = parallaxV3.Cover(BloodMoon);
+        bloodMoon.Find("Evening").Get<Image>().Sprite = parallaxV3.land.Sprite;
         if (Locators.DataSystem.Get<BattleBGMusicConfig>().bloodmoonMusic is { Length: > 0 } music)
         {
             AudioManager.instance.PlayMusic(music, false);
@@ -42,7 +43,7 @@ public partial class BattleViews
         }
     }
 
-    public void MoveToNextWave(float length, float seconds) => parallaxV3.OrNull()?.MoveToNextWave(length, seconds);
+    public void MoveToNextWave(float seconds) => parallaxV3.OrNull()?.MoveToNextWave(seconds);
 
     private void BuildLand()
     {
@@ -82,15 +83,15 @@ public partial class BattleViews
             }
             if (i < battleState.Players.Count)
             {
-                block.SetPlayer(battleState.Players[i], NameOf(battleState.Players[i]));
-                block.eloText.SafeText(RankOf(battleState.Players[i].Info));
+                Introduce(block, battleState.Players[i]);
             }
             block.SetHand(isShown: isOwn || rules.SeesSecrets, isWhole: !rules.SeesSecrets, isLeft: isOwn);
             block.BeginTurn(i == battleState.TurnPlayerIndex, rules.Plays);
             var battle = HttpConstants.Current.battle;
             block.hpBar.SafeActive(battle.whpEnable && battle.whpLiveModes.Contains(rules.Mode) && !battle.whpIgnoreBattleTypes.Contains(battleState.BattleInfo.BattleType));
+            block.hpBar.OrNull()?.hpText.SafeActive(battle.whpShowNumber);
         }
-        hud.clockView.SafeActive(battleState.PveNodeId.IsNone && !rules.IsRecording);
+        hud.clockView.SafeActive(controller.HasClock);
         hud.optionButton.SafeActive(!rules.IsRecording);
         hud.chatButtons.ForEach(button => button.SafeActive(rules.Plays));
         hud.lunarTributeButton.SafeActive(rules.Plays && !HttpConstants.Current.featureSetting.IsHidden("lunarTribute"));
@@ -99,6 +100,17 @@ public partial class BattleViews
         {
             hud.NameTurns(NameOf(battleState.Players[controller.mainViewTeam]), NameOf(battleState.Players[1 - controller.mainViewTeam]));
         }
+    }
+
+    private void Introduce(BattlePlayerInfo block, PlayerState player)
+    {
+        if (player.Fighters.FirstOrDefault()?.Info is { } first && first.IsChimera())
+        {
+            block.SetChimeras(player, NameOf(player), $"{I2L.SafeGet("lantern")} {battleState.PveNodeId.ValueOrDefault}", Locators.DataSystem.Get<ChimeraInfos>().Get(first.Id)?.avatar);
+            return;
+        }
+        block.SetPlayer(player, NameOf(player));
+        block.eloText.SafeText(RankOf(player.Info));
     }
 
     private string NameOf(PlayerState player) =>

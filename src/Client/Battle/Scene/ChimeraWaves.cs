@@ -10,7 +10,6 @@ public class ChimeraWaves : Component
 {
     private const double Rest = 1.5;
     private const float WayTime = 3.1f;
-    private const float WayLength = 8;
     private const double LongestLook = 10;
 
     /// <summary>Nobody sees them there.</summary>
@@ -29,7 +28,7 @@ public class ChimeraWaves : Component
     /// <summary>The own creatures run on until they meet the next ones. The battle goes on once these stand there.</summary>
     public async void Begin(uint wave)
     {
-        controller.hud.ShowWave(battleState);
+        controller.hud.ShowNextWave(battleState);
         var views = controller.views;
         var known = views.fighterViews.Count;
         var building = battleState.Fighters.Where(fighter => fighter.ChimeraInfo.ValueOrDefault?.Wave == wave).Select(views.CreateFighterView).ToList();
@@ -49,7 +48,7 @@ public class ChimeraWaves : Component
         arriving.ForEach(figure => figure.Transform.Position -= Aside);
         controller.listeners.ApplyFighterIntents();
         controller.listeners.ApplyFighterStatuses();
-        views.MoveToNextWave(WayLength, WayTime);
+        views.MoveToNextWave(WayTime);
         await controller.clock.Wait(WayTime);
 
         LetRest(FigureAnimationList.Idle);

@@ -1,5 +1,4 @@
 #nullable enable
-using System;
 
 namespace Mobu;
 
@@ -12,21 +11,21 @@ namespace Mobu;
 /// <param name="Interval">Seconds between the actions of two messages.</param>
 public sealed record ViewRules(
     LiveMode Mode, bool Plays, bool Predicts, bool SeesSecrets, bool IsRecording, bool IsSpectator,
-    bool IsPve, bool IsTutorial, bool IsHaunted, bool AgainstMachine, double Interval)
+    bool IsPve, bool IsSandbox, bool IsTutorial, bool IsHaunted, bool AgainstMachine, double Interval)
 {
     public static ViewRules For(LiveMode mode, string battleType)
     {
         var speed = HttpConstants.Current.battleSpeed;
         var plays = mode == LiveMode.Live;
-        var isReplayedLesson = plays && battleType.Contains(BattleType.tutorial_replay, StringComparison.Ordinal);
         return new(
             Mode: mode,
             Plays: plays,
             Predicts: plays,
             SeesSecrets: !plays,
-            IsRecording: mode == LiveMode.Replay || isReplayedLesson,
+            IsRecording: mode == LiveMode.Replay || plays && BattleType.IsRecordedLesson(battleType),
             IsSpectator: mode == LiveMode.LiveView,
             IsPve: BattleType.IsPvE(battleType),
+            IsSandbox: battleType == BattleType.sandbox,
             IsTutorial: BattleType.isTutorial(battleType),
             IsHaunted: battleType == BattleType.haunted,
             AgainstMachine: BattleType.isVsMachine(battleType),

@@ -14,6 +14,9 @@ public static partial class Utils
 
     public static bool GetArg(string name, out string value) => (value = GetArg(name)).IsOk();
 
+    /// <summary>Whether "-name" stands on the command line.</summary>
+    public static bool HasArg(string name) => Array.IndexOf(Platform.Arguments, "-" + name) >= 0;
+
     /// <summary>The folder that the services keep for this kind of system.</summary>
     public static string GetPlatform() => Platform.Name == "Windows" ? "StandaloneWindows64" : "StandaloneOSX";
 }

@@ -5,9 +5,6 @@ public static class CardVisualReplacementInfoExt
     public static CardVisualInfo GetVisualInfo(this CardInfo card, string mobuType, int skin) =>
         GetCardVisualInfo(new(card, mobuType, skin));
 
-    public static CardVisualInfo GetVisualInfo(this CardInfo card, CardViewOptions options) =>
-        card.GetVisualInfo(options?.mobuType, options?.skin ?? 0);
-
     /// <summary>What a card shows: what the first rule that fits says, and its own picture and texts for the rest.</summary>
     public static CardVisualInfo GetCardVisualInfo(CardVisualReplacementInfo.Condition condition)
     {

@@ -1,3 +1,5 @@
+using Core;
+
 namespace Mobu;
 
 public sealed class StatusInfo : TooltipRefInfo, IIdentifiable
@@ -48,3 +50,8 @@ public sealed class TooltipInfo : TooltipRefInfo, IIdentifiable
 }
 
 public sealed class TooltipInfos : DataDict<TooltipInfo>;
+
+public static partial class LocatorsExtensions
+{
+    public static TooltipInfos GetTooltipInfos(this DataSystem dataSystem) => dataSystem.Get<TooltipInfos>();
+}

@@ -9,7 +9,7 @@ public static class ColorCodeConstants
     public const string White = "#FFFFFF";
 }
 
-public static class ColorConstants
+public static partial class ColorConstants
 {
     public static readonly Color AvatarFrameAlly = ColorFromHex("#31BCEC");
     public static readonly Color AvatarFrameEnemy = ColorFromHex("#FF6572");
@@ -35,12 +35,6 @@ public static class ColorConstants
         ColorFromHex("#236f71"),
         Color.Clear,
     ];
-
-    /// <summary>The ground of a creature's portrait.</summary>
-    public static Color GetColorAvatar(string creatureId, bool isEnemy) =>
-        MobuTypeUtils.IsStarter(BaseMobuData.UnpackId(creatureId).type)
-            ? isEnemy ? StarterAvatarFrameEnemy : StarterAvatarFrameAlly
-            : isEnemy ? AvatarFrameEnemy : AvatarFrameAlly;
 
     public static Color ColorFromHex(string text) => text.HexToColor();
 }

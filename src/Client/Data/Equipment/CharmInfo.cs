@@ -46,9 +46,7 @@ public sealed class CharmInfo : IEquipment
 
     bool IEquipment.IsDisenchantable => disenchantable;
 
-    int IEquipment.Star => this.GetStar();
-
-    (int owned, int free, int equipped) IEquipment.Copies => this.GetQuantities();
+    int IEquipment.Tier => tier;
 }
 
 public sealed class CharmInfos : DataDict<CharmInfo>;

@@ -10,9 +10,6 @@ public interface IEquipment : IItemRef, ISeasonRef, IIdentifiable
 
     bool IsDisenchantable { get; }
 
-    /// <summary>1 to 3, within its rarity.</summary>
-    int Star { get; }
-
-    /// <summary>The player's copies: all of them, those that nobody wears, and the others.</summary>
-    (int owned, int free, int equipped) Copies { get; }
+    /// <summary>Counts on from rarity to rarity.</summary>
+    int Tier { get; }
 }

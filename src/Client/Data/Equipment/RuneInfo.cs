@@ -34,9 +34,7 @@ public sealed class RuneInfo : IEquipment
 
     bool IEquipment.IsDisenchantable => disenchantable;
 
-    int IEquipment.Star => this.GetStar();
-
-    (int owned, int free, int equipped) IEquipment.Copies => this.GetQuantities();
+    int IEquipment.Tier => tier;
 }
 
 public sealed class RuneInfos : DataDict<RuneInfo>

@@ -9,11 +9,6 @@ public interface ICosmetic : IItemRef
     bool IsUnlocked { get; }
 }
 
-public static class CosmeticExt
-{
-    public static bool CanUse(this ICosmetic cosmetic) => cosmetic.IsUnlocked || GameServerAPI.UserItems?.HasItem(cosmetic.ItemId) == true;
-}
-
 public sealed class AvatarInfo : ICosmetic, IIdentifiable
 {
     public string itemId;

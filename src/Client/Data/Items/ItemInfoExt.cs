@@ -4,10 +4,9 @@ using Engine;
 
 namespace Mobu;
 
-public static class ItemInfoExt
+public static partial class ItemInfoExt
 {
     private const string DateFormat = "MMM dd, yyyy HH:mm";
-    private const string UsualRarity = "rarity/Common.png";
 
     public static bool CanExpire(this ItemInfo item) => item.expiresAt != DateTime.MinValue;
 
@@ -25,11 +24,6 @@ public static class ItemInfoExt
         item.WillExpireSoon()
             ? I2L.tooltip_expires_after.Replace("{time}", Clock(TimeLeft(item)))
             : I2L.tooltip_expires_at.Replace("{time}", Date(item.expiresAt));
-
-    public static Sprite GetSprite(this ItemInfo item) => MasterAssetDB.GetSprite(item.image);
-
-    public static Sprite GetRaritySprite(this ItemInfo item) =>
-        MasterAssetDB.GetSprite($"rarity/{item.rarity}.png") ?? MasterAssetDB.GetSprite(UsualRarity);
 
     private static TimeSpan TimeLeft(ItemInfo item) => item.expiresAt - Time.UtcNow;
 

@@ -1,6 +1,4 @@
-using System;
 using Core;
-using Engine;
 
 namespace Mobu;
 
@@ -50,17 +48,13 @@ public static class TooltipRefInfoExt
     public static string EngDesc(this TooltipRefInfo row) => L10N.Text(row.liDesc, LanguageCode.en);
 }
 
-public static class SeasonInfoExt
+public static partial class SeasonInfoExt
 {
     public static string LName(this SeasonInfo season) => L10N.Text(season.liName);
 
     public static string LShortName(this SeasonInfo season) => L10N.Text(season.liShortName);
 
     public static string LDesc(this SeasonInfo season) => L10N.Text(season.liDesc);
-
-    /// <summary>What lies behind the items of a season.</summary>
-    public static Sprite GetSeasonalBGSprite(this ISeasonRef reference) =>
-        MasterAssetDB.GetSprite($"item-bg/season-{Math.Max(0, reference.SeasonId)}") ?? MasterAssetDB.GetSprite("item-bg/season-0");
 }
 
 /// <summary>The localised texts that rows name by place or key.</summary>

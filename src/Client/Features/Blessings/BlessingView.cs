@@ -82,7 +82,7 @@ public class BlessingView : Component
     {
         if (ShopService.instance.shopsData.Items.FirstOrDefault() is { } shop)
         {
-            UIManager.ShowPanel(UINames.Home.Shop, shop.id + ":mini_shop_upgrade");
+            UIManager.Open(UINames.Home.Shop, shop.id + ":mini_shop_upgrade");
         }
     }
 

@@ -29,7 +29,7 @@ public abstract partial class EquipmentCollectionView<TView, T>
     protected virtual void Display(ScrollViewItem cell)
     {
         var item = ItemOf(cell);
-        var (foot, (owned, free, equipped)) = (FootOf(cell), item.Copies);
+        var (foot, (owned, free, equipped)) = (FootOf(cell), item.Copies());
         Fill(cell, item);
         foot.HideButtons();
         foot.newBadge.Active = false;
@@ -71,7 +71,7 @@ public abstract partial class EquipmentCollectionView<TView, T>
 
     private void Give(MyMobusView creatures, MobuData creature, T item)
     {
-        if (IsEsport || item.Copies.free > 0)
+        if (IsEsport || item.Copies().free > 0)
         {
             UIManager.Open(UINames.Home.MobuProfile, Equip(creature, item, creatures.Hide));
             return;

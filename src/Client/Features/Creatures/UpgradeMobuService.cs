@@ -8,21 +8,6 @@ public static class UpgradeMobuAction
     public const string Awaken = "awaken";
 }
 
-public class MilestoneItemMobu
-{
-    public int bodyStage;
-    public int point;
-    public bool isClaimed;
-}
-
-/// <summary>The reply to an upgrade.</summary>
-public class RawUpgradeMobuData
-{
-    public int milestonePoint;
-    public List<MilestoneItemMobu> milestones;
-    public MobuData mobu;
-}
-
 /// <summary>Tells what the player can upgrade about a starter creature.</summary>
 public static partial class UpgradeMobuService
 {

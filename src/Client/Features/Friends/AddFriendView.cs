@@ -1,9 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Core;
 using Engine;
-using Newtonsoft.Json;
 using UIManagement;
 
 namespace Mobu;
@@ -11,16 +9,13 @@ namespace Mobu;
 /// <summary>Finds other players by their name or id while the player types.</summary>
 public class AddFriendView : BaseUIView
 {
-    private const string Searching = "search";
-    private const float LongestSearch = 6;
-    private const int PageSize = 100;
     private const int MostShown = 30;
 
-    public UserView prefab;
+    public UsersScroller users;
     public InputField searchKeyInput;
     public SceneObject txtNoUserFound;
 
-    private readonly List<UserView> userViews = [];
+    private List<IProfileData> found = [];
     private double searchInterval;
     private double lastInputTime;
     private string lastInputText = "";
@@ -38,20 +33,12 @@ public class AddFriendView : BaseUIView
         {
             return;
         }
-        if (Guid.TryParse(keyword, out _))
+        // An answer that comes after that of a later search is not shown.
+        PlayerSearch.Find(keyword, players =>
         {
-            GameServerAPI.Dispatch(FluxActions.GetProfile(keyword), _ =>
-                ShowIfAwaited(keyword, GameServerAPI.AddressBookState.GetProfile(keyword) is { } found ? [found] : []));
-            return;
-        }
-        UIManager.ShowLoading(Searching, LongestSearch);
-        GameServerAPI.Dispatch(FluxActions.SearchUser(keyword, 0, PageSize), action =>
-        {
-            UIManager.HideLoading(Searching);
-            ShowIfAwaited(keyword, action.IsSucceed && Json.TryRead<SearchData>(action.response) is { } reply ? reply.items : []);
-            if (!action.IsSucceed)
+            if (!this.IsMissing() && keyword.Equals(lastInputText, StringComparison.OrdinalIgnoreCase))
             {
-                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+                SetData(players);
             }
         });
     }
@@ -59,14 +46,21 @@ public class AddFriendView : BaseUIView
     /// <summary>Without the player himself and those to whom he is bound already.</summary>
     public void SetData(IEnumerable<IProfileData> players)
     {
-        var shown = players
+        found = [.. players];
+        var shown = found
             .Where(player => player.userID != GameServerAPI.LoginState.userID && GameServerAPI.FriendsState?.Find(player.userID) == null)
             .Take(MostShown).ToList();
-        Utils.ShowCachedViews(prefab, shown, userViews, (view, player) => view.SetInfo(player));
+        users.SetData(shown);
         txtNoUserFound.SafeActive(shown.Count == 0);
     }
 
-    protected override void Created() => prefab.SafeActive(false);
+    protected override void Created() => GameServerAPI.On<FriendsData>(this, (_, _) =>
+    {
+        if (found.Count > 0)
+        {
+            SetData(found);
+        }
+    });
 
     protected override void Enabled()
     {
@@ -92,20 +86,5 @@ public class AddFriendView : BaseUIView
             lastInputText = searchText;
             OnSubmitSearch();
         }
-    }
-
-    /// <summary>An answer that comes after that of a later search is not shown.</summary>
-    private void ShowIfAwaited(string keyword, IEnumerable<IProfileData> players)
-    {
-        if (!this.IsMissing() && keyword.Equals(lastInputText, StringComparison.OrdinalIgnoreCase))
-        {
-            SetData(players);
-        }
-    }
-
-    private sealed class SearchData
-    {
-        [JsonProperty("_items")]
-        public List<IProfileData> items = [];
     }
 }

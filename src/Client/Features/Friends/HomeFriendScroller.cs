@@ -1,31 +1,19 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
-using QV.DynamicScroller;
 
 namespace Mobu;
 
-public class HomeFriendScroller : BaseLoadingScroller
+public class HomeFriendScroller : PlayerScroller<FriendEntry, FriendEntryView>
 {
     public Action<FriendEntryView> onSelect;
 
-    private List<FriendEntry> friendEntries = [];
     private string selectedId;
 
-    public override ScrollerCellView GetCellView(DynamicScroller scroller, int dataIndex)
+    protected override void Fill(FriendEntryView cell, FriendEntry entry)
     {
-        var cell = scroller.GetCellView<FriendEntryView>(entryTemplate, dataIndex);
-        cell.SafeActive(true);
-        cell.SetInfo(friendEntries[dataIndex]);
-        cell.SetSelected(friendEntries[dataIndex].friendId == selectedId);
+        cell.SetInfo(entry);
+        cell.SetSelected(entry.friendId == selectedId);
         cell.onSelect = OnSelectCell;
-        return cell;
-    }
-
-    protected override void OnFillData<T>(List<T> list)
-    {
-        friendEntries = list.OfType<FriendEntry>().ToList();
-        scroller.ReloadData();
     }
 
     private void OnSelectCell(FriendEntryView cell)

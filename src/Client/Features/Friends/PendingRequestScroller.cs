@@ -1,24 +1,6 @@
-using System.Collections.Generic;
-using System.Linq;
-using QV.DynamicScroller;
-
 namespace Mobu;
 
-public class PendingRequestScroller : BaseLoadingScroller
+public class PendingRequestScroller : PlayerScroller<FriendEntry, FriendRequestEntry>
 {
-    private List<FriendEntry> pendingEntries = [];
-
-    public override ScrollerCellView GetCellView(DynamicScroller scroller, int dataIndex)
-    {
-        var cell = scroller.GetCellView<FriendRequestEntry>(entryTemplate, dataIndex);
-        cell.SafeActive(true);
-        cell.SetInfo(pendingEntries[dataIndex]);
-        return cell;
-    }
-
-    protected override void OnFillData<T>(List<T> list)
-    {
-        pendingEntries = list.OfType<FriendEntry>().ToList();
-        scroller.ReloadData();
-    }
+    protected override void Fill(FriendRequestEntry cell, FriendEntry entry) => cell.SetInfo(entry);
 }

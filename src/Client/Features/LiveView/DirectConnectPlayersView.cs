@@ -14,6 +14,8 @@ public class DirectConnectPlayersView : BaseUIView
 
     private Dictionary<HomeEventID, Action<object>> reactions;
 
+    public override Opening Opening => Opening.Popup with { TapCloses = true };
+
     protected override void Created()
     {
         reactions = new()

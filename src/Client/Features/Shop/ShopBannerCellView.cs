@@ -11,8 +11,6 @@ public class ShopBannerCellView : HomeBannerCellView
 {
     private const double Interval = .2;
 
-    public Graphic imgNotification;
-
     /// <summary>Repeat the title, as its shadow or glow.</summary>
     public List<Label> textEffects = [];
 
@@ -21,11 +19,12 @@ public class ShopBannerCellView : HomeBannerCellView
     public override void SetupMainTexts(LocalizationUpdateSignal signal)
     {
         base.SetupMainTexts(signal);
-        textEffects.ForEach(effect => effect.SafeText(textTitle1.Text));
+        textEffects.ForEach(effect => effect.SafeText(card.title.Text));
     }
 
     protected override void Enabled()
     {
+        base.Enabled();
         Routines.Stop(_refresh);
         _refresh = Run(RefreshNotification());
     }
@@ -37,7 +36,7 @@ public class ShopBannerCellView : HomeBannerCellView
         while (true)
         {
             var shop = banner == null ? null : ShopService.instance.shopsData?.Find(banner.id);
-            imgNotification.SafeActive(ShopUtility.HasNotification(shop));
+            card.dot.SafeActive(ShopUtility.HasNotification(shop));
             yield return new WaitSeconds(Interval);
         }
     }

@@ -39,6 +39,16 @@ public partial class HomeCentreView
     [ForTutorials]
     public void StartTutorialBattle(string node) => MatchMaker.QueueTutorialPvE(int.Parse(node, CultureInfo.InvariantCulture), 1);
 
+    /// <param name="data">"battle type,file"</param>
+    [ForTutorials]
+    public void StartTutorialFromReplay(string data)
+    {
+        if (data.Split(',') is [var battleType, var file])
+        {
+            TutorialManager.StartTutorialFromReplay(battleType, file);
+        }
+    }
+
     [ForTutorials]
     public void TrackTutorial(string id) => TutorialManager.TrackTutorial(id);
 
@@ -57,7 +67,11 @@ public partial class HomeCentreView
         SignalHub.Emit(new HomeButtonMobuClick());
     }
 
-    public void OnSettingButtonClicked() => HomeCentreUtils.Open(UINames.Home.HomeSetting, "lobby_settings");
+    public void OnSettingButtonClicked()
+    {
+        OnCloseMore();
+        HomeCentreUtils.Open(UINames.Home.HomeSetting, "lobby_settings");
+    }
 
     public void OnCraftClicked() => HomeCentreUtils.OpenCrafting();
 
@@ -75,23 +89,31 @@ public partial class HomeCentreView
 
     public void OnMoreClicked() => panelMore.SafeActive(true);
 
+    public void OnCloseMore() => panelMore.SafeActive(false);
+
     public void OnWebClicked()
     {
-        panelMore.SafeActive(false);
+        OnCloseMore();
         UIManager.Open(UINames.Home.AppDotMobu);
     }
 
     public void OnWatchClicked()
     {
-        panelMore.SafeActive(false);
+        OnCloseMore();
         UIManager.Open(UINames.Home.DirectConnectPlayers);
     }
 
     public void OnClickAvatar() => HomeCentreUtils.OpenProfile();
 
-    public void OnNewsClicked() => UIManager.Open(UINames.Home.News, onHidden: _ => CheckAlertNews());
+    public void OnNewsClicked()
+    {
+        OnCloseMore();
+        UIManager.Open(UINames.Home.News, onHidden: _ => CheckAlertNews());
+    }
 
-    public void OnExitButtonClicked() =>
+    public void OnExitButtonClicked()
+    {
+        OnCloseMore();
         UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_exit_app, false, I2L.exit, I2L.keep_playing, isConfirmed =>
         {
             if (isConfirmed)
@@ -99,6 +121,7 @@ public partial class HomeCentreView
                 Main.Quit();
             }
         }, false);
+    }
 
     /// <summary>Asks where to play, when the player may play at all.</summary>
     private void ShowPlayPopup()

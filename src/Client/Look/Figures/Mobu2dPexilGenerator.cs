@@ -172,3 +172,8 @@ public class Mobu2dPexilGenerator
         graphic.Wear(meta, HttpConstants.Current.accessory.ingameDefaultScale);
     }
 }
+
+public static partial class Locators
+{
+    public static Mobu2dPexilGenerator Mobu2dPexilGenerator => Locator<Mobu2dPexilGenerator>.Instance;
+}

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
-using UIManagement;
+using Core;
 
 namespace Mobu;
 
@@ -18,7 +18,7 @@ public static class MobusLoader
     {
         if (showLoading)
         {
-            UIManager.ShowLoading(LoadingTag);
+            SignalHub.Emit(new PlayerWaits(LoadingTag, IsOver: false));
         }
         GameServerAPI.MobusData.Reset();
         GameServerAPI.MobuConfigs.Reset();
@@ -32,7 +32,7 @@ public static class MobusLoader
         }
         if (showLoading)
         {
-            UIManager.HideLoading(LoadingTag);
+            SignalHub.Emit(new PlayerWaits(LoadingTag, IsOver: true));
         }
         onComplete?.Invoke(isSuccess);
         ClientData.Delegation?.SyncAndCheckMobuGeneMorphs();

@@ -72,6 +72,11 @@ public partial class UserNewItemData : PersistentData
     public HashSetList<string> itemIds = [];
 }
 
+public static partial class LocatorsExtensions
+{
+    public static UserNewItemData GetUserNewItemData(this DataSystem dataSystem, string key = null) => dataSystem.Get<UserNewItemData>(key);
+}
+
 public class UserItem2 : IIdentifiable
 {
     public string id;

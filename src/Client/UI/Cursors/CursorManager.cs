@@ -46,6 +46,7 @@ public class CursorManager : Component
 
     public void ResetCursor() => SetCursor(defaultCursor);
 
+    /// <summary>For the events of home and battle.</summary>
     /// <param name="payload">A cursor; none for the usual one.</param>
     public void OnCursorChange(object payload) => SetCursor(payload is CursorType type ? type : defaultCursor);
 
@@ -62,8 +63,6 @@ public class CursorManager : Component
             Owner.KeepAcrossScenes();
         }
         ResetCursor();
-        Listen(Scenes.Current);
-        Scenes.Loaded += Listen;
     }
 
     protected override void Update()
@@ -80,15 +79,6 @@ public class CursorManager : Component
         if (instance == this)
         {
             instance = null;
-            Scenes.Loaded -= Listen;
         }
-    }
-
-    /// <summary>The events of home and battle live in their scenes.</summary>
-    private void Listen(Scene scene)
-    {
-        this.RemoveHomeListener(HomeEventID.CursorChange, OnCursorChange);
-        this.RegisterHomeListener(HomeEventID.CursorChange, OnCursorChange);
-        BattleEvents.On<CursorChange>(this, change => OnCursorChange(change.Cursor));
     }
 }

@@ -80,6 +80,8 @@ public class EveningScene : Graphic
 
     protected override int? Look => _drawing?.GetHashCode() ?? 0;
 
+    protected override bool IsOpaque => true;
+
     protected override void Draw(Painter painter)
     {
         // Whatever shape the window has, the scene covers it from the middle.

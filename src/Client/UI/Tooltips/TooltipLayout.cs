@@ -193,7 +193,7 @@ public class TooltipLayout : Component
         if (_mouseScreenPos != Input.MousePosition)
         {
             _mouseScreenPos = Input.MousePosition;
-            var at = BesideSource(_mouseScreenPos);
+            var at = Source.type == TooltipType.Card ? BesideCard() : BesideSource(_mouseScreenPos);
             PutAnchor(at);
             CheckBoundary(_content, at);
         }
@@ -212,6 +212,18 @@ public class TooltipLayout : Component
         var away = (height + own.Y) / 2 + Margin * PixelsPerUnit;
         var aside = (own.X + CURSOR_WIDTH * PixelsPerUnit) / 2;
         return new(middle.X + (_side == TooltipSide.Left ? aside : -aside), middle.Y - away - own.Y / 2 > SCREEN_PADDING_V ? middle.Y - away : middle.Y + away);
+    }
+
+    /// <summary>A card is read together with what is said about it.</summary>
+    private Vector2 BesideCard()
+    {
+        var (middle, width) = (ToScreen(Source.Transform, Source.Transform.PointToWorld(Source.Transform.Rect.Center)), GetSizeInScreen(Source.Transform).X);
+        if (_side == TooltipSide.Left && middle.X - width / 2 - _content.Size.X * PixelsPerUnit < SCREEN_PADDING_H)
+        {
+            SetSide(TooltipSide.Right);
+        }
+        var away = width / 2 + (Margin - CURSOR_WIDTH / 2) * PixelsPerUnit;
+        return middle with { X = middle.X + (_side == TooltipSide.Left ? -away : away) };
     }
 
     private void CheckBoundary(Transform rectangle, Vector2 at)

@@ -38,6 +38,9 @@ public class BaseUIView : Component
     /// <summary>How the view comes when it is opened by name.</summary>
     public virtual Opening Opening => Opening.Popup;
 
+    /// <summary>Lies beside other views of this kind, with one shade behind them all.</summary>
+    public virtual bool StandsBeside => false;
+
     public virtual BGData defaultBgData => null;
 
     public virtual LayerType defaultLayerType => LayerType.Popup;

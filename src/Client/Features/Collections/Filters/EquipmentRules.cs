@@ -65,21 +65,21 @@ public class FilterByRarityStars<T> : DataFilterRule<T>, IFilterToggle
 
     public void Reset() => _hidden.Clear();
 
-    public override bool IsMatch(T item) => IsEnable(item.Item().rarity, item.Star);
+    public override bool IsMatch(T item) => IsEnable(item.Item().rarity, item.Star());
 }
 
 /// <summary>Somebody wears it.</summary>
 public class FilterByEquipping<T> : DataFilterRule<T>
     where T : class, IEquipment
 {
-    public override bool IsMatch(T item) => item.Copies.equipped > 0;
+    public override bool IsMatch(T item) => item.Copies().equipped > 0;
 }
 
 /// <summary>A copy is left for somebody else.</summary>
 public class FilterByAvailable<T> : DataFilterRule<T>
     where T : class, IEquipment
 {
-    public override bool IsMatch(T item) => item.Copies.free > 0;
+    public override bool IsMatch(T item) => item.Copies().free > 0;
 }
 
 /// <summary>Leaves out items by patterns of their ids.</summary>

@@ -21,7 +21,7 @@ public class DisenchantItemView : Component
         {
             Get<SimpleCharmView>().Setup((CharmInfo)equipment);
         }
-        var (owned, free, _) = equipment.Copies;
+        var (owned, free, _) = equipment.Copies();
         var isLocked = equipment.Item().isNft && CraftingService.IsScholar;
         scholarLock.SafeActive(isLocked);
         quantity.Setup(selected, free, owned, isLocked);

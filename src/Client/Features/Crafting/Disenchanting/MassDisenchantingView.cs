@@ -71,7 +71,7 @@ public class MassDisenchantingView : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _data = (ViewData)initData;
-        _owned = _data.equipment.Select(item => (item, item.Copies.owned, Math.Max(0, item.Copies.free))).ToList();
+        _owned = _data.equipment.Select(item => (item, item.Copies().owned, Math.Max(0, item.Copies().free))).ToList();
         _rarities.ForEach(row => row.Max = _owned.Where(copies => copies.item.Item().rarity == row.Rarity).Select(copies => copies.owned).DefaultIfEmpty().Max());
         _seasons.ForEach(box => box.SetIsOnWithoutNotify(_data.seasonId == SeasonService.kAllSeasonId || _data.seasonId == (int)box.Data));
         var isScholar = CraftingService.IsScholar;

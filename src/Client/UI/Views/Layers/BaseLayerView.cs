@@ -140,10 +140,9 @@ public class BaseLayerView : Component
     {
         CurrentView = GetActiveViews().MaxBy(view => view.Transform.SiblingIndex);
         fader.SetActive(CurrentView != null);
-        fader.Transform.MoveLast();
+        BringToFront(CurrentView);
         if (CurrentView != null)
         {
-            CurrentView.Transform.MoveLast();
             fader.SetAlpha(CurrentView.viewProperty.FaderAlpha);
             fader.ProcceedFaderButton(CurrentView.TapFaderToClose, OnTapFader);
         }
@@ -192,8 +191,7 @@ public class BaseLayerView : Component
         // What the queue closed has left its own view and shade behind.
         CurrentView = view;
         fader.SetAlpha(faderAlpha);
-        fader.Transform.MoveLast();
-        view.Transform.MoveLast();
+        BringToFront(view);
         fader.ProcceedFaderButton(tapFaderToClose, OnTapFader);
         if (transitionData == null)
         {
@@ -221,6 +219,20 @@ public class BaseLayerView : Component
     }
 
     protected virtual SceneObject GetTemplate(string viewName) => uiResources.GetViewPrefab(viewName);
+
+    /// <summary>The shade goes right below it.</summary>
+    private void BringToFront(BaseUIView view)
+    {
+        fader.Transform.MoveLast();
+        if (view is { StandsBeside: true })
+        {
+            foreach (var other in GetActiveViews().Where(other => other.StandsBeside && other != view).OrderBy(other => other.Transform.SiblingIndex).ToList())
+            {
+                other.Transform.MoveLast();
+            }
+        }
+        view?.Transform.MoveLast();
+    }
 
     private void ProceedQueue(BaseUIView view, LayerQueueType queueType)
     {

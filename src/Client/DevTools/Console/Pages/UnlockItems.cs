@@ -1,0 +1,47 @@
+using System.Linq;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>Gives the player all that crafting takes.</summary>
+public class UnlockItemsForCraftingDebugCommand() : ConsoleCommand("Unlock Items For Crafting", () =>
+    // What was unlocked before an error is still the player's.
+    GameServerAPI.Dispatch(FluxActions.UnlockListItemsForTest(Items, Quantity), _ => new LoadUserDBJob().Start()))
+{
+    private const int Quantity = 1_000_000;
+
+    private static readonly System.Collections.Generic.List<string> Items =
+    [
+        "moonshard", "qtl", "crafting_exp", "ancient_crescent", "ancient_crescent_epic", "ancient_crescent_mystic", "moon_crystal", "lunar_blessing", "eclipse_stone",
+    ];
+}
+
+/// <summary>Gives the player as much as he likes of one item.</summary>
+public class UnlockOneForTestViewBuilder : ConsolePage
+{
+    private const int Usual = 100;
+    private const int Most = 50_000;
+
+    public override string Title => "Unlock One Item";
+
+    public override void Build(ConsoleRows rows, LogConsole console)
+    {
+        var quantity = rows.AddSlider("Quantity", Usual, 1, Most);
+        rows.AddButtons(Locators.DataSystem.Get<ItemInfos>().Select(item => item.id), id =>
+        {
+            console.ClosePage();
+            console.Close();
+            GameServerAPI.Dispatch(FluxActions.UnlockOneItemForTest(id, (int)quantity.Value), action =>
+            {
+                if (action.IsSucceed)
+                {
+                    UIManager.ShowMessagePopup(I2L.success, I2L.success);
+                }
+                else
+                {
+                    UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+                }
+            });
+        });
+    }
+}

@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Core;
+
+namespace Mobu;
+
+/// <summary>
+/// The newer calls of the game API, with typed answers. They use the login of the store but don't refresh it, and write what they
+/// change into its states themselves.
+/// </summary>
+public partial class GameAPIService(string domain) : APIService(domain)
+{
+    /// <summary>Gives the player's id to the calls that need it.</summary>
+    public Func<string> AutoFillMyUserId;
+
+    private static DataSystem dataSystem => Locators.DataSystem;
+
+    private static InventorySystem invSystem => Locator<InventorySystem>.Instance;
+
+    /// <summary>Makes the client for the current login and publishes it.</summary>
+    public static GameAPIService Start()
+    {
+        var settings = new APIGlobalSettingsMiddleware();
+        settings.SetHeader("Content-Type", "application/json");
+        settings.SetHeader("x-tovrens-version", GlobalFlags.BuildVersion);
+        var service = new GameAPIService(HttpConstants.Current.tovrenApi) { AutoFillMyUserId = () => GameServerAPI.LoginState.userID };
+        service.AddMiddleware(settings);
+        service.AddMiddleware(new APIAuthMiddleware { funcAccessToken = () => GameServerAPI.LoginState.accessToken });
+        Locator<GameAPIService>.Set(service);
+        return service;
+    }
+
+    public static void ShowRewards(List<ItemQuantity> itemQuantities)
+    {
+        if (itemQuantities is { Count: > 0 })
+        {
+            SignalHub.Emit(new RewardsCame(itemQuantities.ToUserItems()));
+        }
+    }
+
+    /// <param name="itemQuantities">The new totals; shown is by how much they changed.</param>
+    public static void SetAndShowRewards(List<ItemQuantity> itemQuantities) => ShowRewards(invSystem.SetAndGetChanges(itemQuantities));
+
+    private static async Task<APIResult<T>> Send<T>(APIRequest request, bool showError = true)
+    {
+        using (request)
+        {
+            await request.SendAsync();
+            return showError ? request.ToResultAndHandleError<T>() : request.ToResult<T>();
+        }
+    }
+}
+
+public static partial class Locators
+{
+    public static GameAPIService GameAPIService => Locator<GameAPIService>.Instance;
+}

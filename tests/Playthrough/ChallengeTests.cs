@@ -1,0 +1,51 @@
+using System;
+using System.IO;
+using Engine;
+using Newtonsoft.Json.Linq;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Playthrough;
+
+public sealed class ChallengeTests
+{
+    [Fact]
+    public void A_friend_asks_for_a_battle_and_its_end_brings_the_reward_of_a_new_rank()
+    {
+        var home = Player.NewHome();
+        string id;
+        using (var player = new Player(home))
+        {
+            player.See(UINames.LoginPopup_v2);
+            player.Press("ButtonPlay");
+            player.See(UINames.Home.HomeCentre);
+            id = GameServerAPI.LoginState.userID;
+        }
+        var file = Path.Combine(home, "world", "world.json");
+        var world = JObject.Parse(File.ReadAllText(file));
+        world["players"]![id]!["vstar"] = 25;
+        File.WriteAllText(file, world.ToString());
+
+        using (var clock = new FirstRunTests.Clock())
+        using (var player = new Player(home))
+        {
+            player.See(UINames.Home.HomeCentre);
+            player.Wait(1);
+            player.Troubles.KeepGiftsClosed = false;
+            for (var passed = 0; UIManager.GetCurrentView().viewProperty.Name != UINames.Home.ChallengedPopup; passed += 10)
+            {
+                Assert.True(passed < 30 * 60, "No friend has asked.");
+                player.Pass(TimeSpan.FromSeconds(10));
+            }
+            player.Wait(1);
+            player.Picture("challenged");
+            player.Press("Accept");
+            player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The battle");
+            player.Wait(3);
+            Scenes.Find<BattleController>()!.connection.RequestSurrender();
+            player.See(UINames.Home.RankUpPopup);
+            player.Wait(1.5);
+            player.Picture("rank-up");
+        }
+    }
+}
