@@ -27,6 +27,11 @@ public class CardFactory : Component
         made.Transform.Pivot = new(.5f, .5f);
         made.Transform.SetAnchors(new(.5f, .5f), new(.5f, .5f));
         made.Transform.AnchoredPosition = Vector2.Zero;
+        // Whatever its last flight left behind.
+        made.Transform.LocalEuler = Vector3.Zero;
+        made.SetAlphaFloat(1);
+        made.SetVisualState(CardVisualState.NotInHand, []);
+        made.castable = true;
         made.ResetPosition();
         made.ResizeByHeight(Height);
         made.SetBattleCardInfo(card);
