@@ -190,7 +190,8 @@ public class TooltipLayout : Component
 
     private void FollowPointer()
     {
-        if (_mouseScreenPos != Input.MousePosition)
+        // A card may still be growing.
+        if (_mouseScreenPos != Input.MousePosition || IsAboutCard)
         {
             _mouseScreenPos = Input.MousePosition;
             var at = BesideSource(_mouseScreenPos);
@@ -199,9 +200,24 @@ public class TooltipLayout : Component
         }
     }
 
+    private bool IsAboutCard => Source.type == TooltipType.Card;
+
+    /// <summary>Lines about a card stand beside its upper part, and hide nothing of it.</summary>
+    private Vector2 BesideCard()
+    {
+        var card = Source.Get<CommonCard>()?.rootTransform ?? Source.Transform;
+        var (size, own, middle) = (GetSizeInScreen(card), _content.Size * PixelsPerUnit, ToScreen(card, card.PointToWorld(card.Rect.Center)));
+        var aside = (size.X - CURSOR_WIDTH * PixelsPerUnit) / 2 + Margin * PixelsPerUnit;
+        return new(middle.X + (_side == TooltipSide.Right ? aside : -aside), middle.Y + (size.Y - own.Y) / 2 - 2 * Margin * PixelsPerUnit);
+    }
+
     /// <summary>Lines about something small stand below it, or above it at the lower edge, and leave its neighbours in sight.</summary>
     private Vector2 BesideSource(Vector2 pointer)
     {
+        if (IsAboutCard)
+        {
+            return BesideCard();
+        }
         var height = GetSizeInScreen(Source.Transform).Y;
         if (tooltipView.IsShowingCard || height > SmallHeight * PixelsPerUnit)
         {
@@ -229,6 +245,10 @@ public class TooltipLayout : Component
                 if (_stickToEdge)
                 {
                     StickToEdge(_side, -shift);
+                }
+                else if (IsAboutCard)
+                {
+                    PutAnchor(BesideCard());
                 }
             }
         }
