@@ -147,6 +147,7 @@ public sealed class LocalServer : IAsyncDisposable
 
         Configuration.Map(Below("/content"));
         ContentFiles.MapCatalogue(Below("/content"));
+        LessonRecordings.Map(app, context);
         ContentFiles.Map(app, "/content", context.Options.PackedFolder);
         WebPages.Map(app, "/web", context.Options.ContentFolder);
 

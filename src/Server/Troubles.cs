@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Concurrent;
+using System.Threading;
+using System.IO;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
 
@@ -9,6 +11,8 @@ namespace Mobu.Server;
 public sealed class Troubles
 {
     readonly ConcurrentDictionary<string, Func<HttpContext, Task<bool>>> byPath = new();
+    string? lostPath;
+    CancellationTokenSource lines = new();
 
     /// <summary>The window and the message of a maintenance, which the remote configuration announces.</summary>
     public (DateTimeOffset From, DateTimeOffset To, string Message)? Maintenance { get; set; }
@@ -38,6 +42,12 @@ public sealed class Troubles
         return Task.FromResult(true);
     };
 
+    /// <summary>All sockets that are open now; new ones stand.</summary>
+    public void BreakLines() => Interlocked.Exchange(ref lines, new()).Cancel();
+
+    /// <summary>What is asked for happens, but nobody hears of it.</summary>
+    public void LoseAnswers(string path) => lostPath = path;
+
     public void Fail(string path, int status = 500) => Reply(path, status, """{"_errorStatus":"ERR_OUT_OF_ORDER","_errorMessage":"The service is out of order."}""");
 
     public void TalkNonsense(string path, string text = "<html>Welcome to the hotel network</html>") => Reply(path, 200, text);
@@ -45,6 +55,7 @@ public sealed class Troubles
     public void Clear()
     {
         byPath.Clear();
+        lostPath = null;
         Maintenance = null;
         Build = (1474, 1474);
         EmptyConfigurationFolders = 0;
@@ -63,6 +74,14 @@ public sealed class Troubles
         foreach (var (path, happen) in byPath)
             if (http.Request.Path.Value!.Contains(path, StringComparison.Ordinal) && await happen(http))
                 return;
+        using var breaking = http.Request.Headers.Upgrade.Count > 0 ? lines.Token.Register(http.Abort) : default;
+        if (lostPath == null || !http.Request.Path.Value!.Contains(lostPath, StringComparison.Ordinal))
+        {
+            await next();
+            return;
+        }
+        http.Response.Body = new MemoryStream();
         await next();
+        http.Abort();
     }
 }

@@ -24,6 +24,7 @@ public sealed class BattlePanelTests
         var battle = Scenes.Find<BattleController>()!;
         var state = battle.battleState;
         var own = state.Players[battle.mainViewTeam];
+        Assert.DoesNotContain(Scenes.FindAll<SwitchedControl>(), control => control.Owner.ActiveInHierarchy);
 
         player.Press("PlayerLeft/DrawPile");
         player.See(UINames.Battle.InGamePlayerCards);

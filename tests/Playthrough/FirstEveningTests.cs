@@ -22,6 +22,10 @@ public sealed class FirstEveningTests
             player.Picture("story");
             player.Press("ButtonSkip");
             FightTheFirstBattle(player);
+            player.See(UINames.Home.Rewards);
+            player.Wait(1);
+            player.Picture("first-reward");
+            UIManager.GetCurrentView().Hide();
             player.See(UINames.Home.HomeCentre);
             for (var step = 1; UIManager.GetCurrentView()?.viewProperty.Name != UINames.Roguelike.RoguelikeLobby; step++)
             {
@@ -57,29 +61,65 @@ public sealed class FirstEveningTests
         Assert.False(TutorialManager.isPlaying);
     }
 
+    [Fact]
+    public void Who_leaves_in_the_middle_goes_on_there()
+    {
+        var home = Player.NewHome();
+        using (var player = new Player(home, isNew: true))
+        {
+            player.See(UINames.LoginPopup_v2);
+            player.Press("ButtonPlay");
+            player.See(UINames.Home.Story);
+            player.Press("ButtonSkip");
+            player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The first words in the battle");
+        }
+        using (var player = new Player(home, isNew: true))
+        {
+            player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The battle that was left");
+            player.Press("ButtonSkip");
+            player.See(UINames.Home.HomeCentre);
+            for (var step = 1; step <= 3; step++)
+            {
+                FollowTheHand(player, step);
+            }
+            player.See(UINames.Home.MobuParts);
+        }
+        using (var player = new Player(home, isNew: true))
+        {
+            player.WaitFor(() => TutorialView.Find().CurrentStep is { index: 1 }, "The way to where the player was");
+            FollowTheHand(player, 2);
+            player.See(UINames.Home.MobuProfile);
+        }
+    }
+
     /// <summary>Plays on whenever Wick lets him.</summary>
     private static void FightTheFirstBattle(Player player)
     {
-        var (view, told, pictures) = (TutorialView.Find(), 0, 0);
+        var (view, told) = (TutorialView.Find(), 0);
         TutorialStep? last = null;
         player.WaitFor(() => BattleTutorialManager.isPlaying && view.CurrentStep is { anywhere: true }, "The first words in the battle");
-        AdventureTests.Fight(player, () =>
+        AdventureTests.Fight(player, Listen);
+        Assert.True(told >= 6, $"Only {told} steps were shown.");
+
+        void Listen()
         {
-            if (view.CurrentStep is not { } step || view.shownDuration < 1)
+            while (view.CurrentStep is { } step && step != last)
             {
-                return;
+                player.Wait(1.2);
+                if (view.CurrentStep != step)
+                {
+                    continue;
+                }
+                player.Picture($"lesson-{++told}");
+                Assert.Equal(step.pointer != null, view.pointerRect.Owner.ActiveInHierarchy);
+                last = step;
+                if (step.anywhere)
+                {
+                    player.Press("Blocker");
+                    player.Wait(.2);
+                }
             }
-            if (step != last)
-            {
-                player.Picture($"lesson-{++pictures}");
-                (last, told) = (step, told + 1);
-            }
-            if (step.anywhere)
-            {
-                player.Press("Blocker");
-            }
-        });
-        Assert.True(told >= 5, $"Only {told} steps were shown.");
+        }
     }
 
     private static void FollowTheHand(Player player, int number)

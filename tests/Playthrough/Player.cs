@@ -125,6 +125,26 @@ public sealed partial class Player : IDisposable
         }
     }
 
+    /// <summary>Takes what lies at one place to the other, and holds it there until <see cref="LetGo"/>.</summary>
+    public void Drag(Vector3 from, Vector3 to)
+    {
+        Input.Script(new MouseMoved(Camera.Main!.WorldToScreen(from)));
+        Frame();
+        Input.Script(new MouseDown());
+        for (var part = .25f; part <= 1; part += .25f)
+        {
+            Frame();
+            Input.Script(new MouseMoved(Camera.Main.WorldToScreen(Vector3.Lerp(from, to, part))));
+        }
+        Frame();
+    }
+
+    public void LetGo()
+    {
+        Input.Script(new MouseUp());
+        Frame();
+    }
+
     /// <param name="form">What stands above the field, as "Email".</param>
     public void Type(string form, string text)
     {

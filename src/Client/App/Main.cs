@@ -75,11 +75,7 @@ public partial class Main : VessaSingleton<Main>
     {
         Preferences.Flush();
         quitting = true;
-        if (BattleConnector.InstanceExists)
-        {
-            BattleConnector.instance.offlineMode = true;
-            BattleConnector.instance.Disconnect(reset: false);
-        }
+        BattleConnector.UnsafeInstance?.Disconnect();
         Host.Quit();
     }
 

@@ -55,7 +55,7 @@ public partial class HomeController : Component, IBaseLauncher
 
     protected override void Start()
     {
-        BattleConnector.instance.SetOfflineMode(true);
+        BattleConnector.instance.Disconnect();
         BattleConnector.instance.onRetryConfirm = OnRetryConnectConfirm;
         this.RegisterHomeListener(HomeEventID.CursorChange, static cursor => CursorManager.instance?.OnCursorChange(cursor));
     }
@@ -92,7 +92,7 @@ public partial class HomeController : Component, IBaseLauncher
     {
         // A question on behalf of somebody who is leaving would only bring an error.
         MatchMaker.LockChecking();
-        BattleConnector.instance.SetOfflineMode(true);
+        BattleConnector.instance.Disconnect();
         StageManager.instance.ClearAllStage();
         StageManager.instance.PushStage(new HomeStage());
     }

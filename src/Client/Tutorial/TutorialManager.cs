@@ -11,9 +11,10 @@ namespace Mobu.Tutorial;
 
 /// <summary>Leads through one tutorial at a time: each step is shown when its screen is before the player.</summary>
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
-public class TutorialManager : VessaSingleton<TutorialManager>
+public partial class TutorialManager : VessaSingleton<TutorialManager>
 {
     private const int Completed = 2;
+    private const float MostLostSeconds = 6;
 
     /// <summary>A story, or waiting, is part of the step that is shown.</summary>
     private static readonly string[] PassingViews = ["Story", "SystemLoadingCircle"];
@@ -25,6 +26,10 @@ public class TutorialManager : VessaSingleton<TutorialManager>
     public bool requiredStepsOnly;
 
     private bool _isPaused;
+    private float _lostSeconds;
+
+    /// <summary>It began by itself, and leads the player until he is through. Others are offered again.</summary>
+    private bool Leads => !requiredStepsOnly && string.IsNullOrEmpty(currentInfo.itemId) && currentConfig.steps.Count > 0;
 
     public TutorialConfig currentConfig { get; private set; }
 
@@ -32,7 +37,7 @@ public class TutorialManager : VessaSingleton<TutorialManager>
 
     /// <summary>One plays, or will begin as soon as home stands; news can wait.</summary>
     public static bool IsDue => isPlaying || BattleTutorialManager.nextTutorialData != null
-        || ClientData.Progression?.tutorial == 1 && !HttpConstants.Current.common.skipTutorial;
+        || (ClientData.Progression?.tutorial == 1 || TutorialProgress.Current != null) && !HttpConstants.Current.common.skipTutorial;
 
     /// <summary>The battle has tutorials of its own, which use the same overlay.</summary>
     public bool IsPaused
@@ -79,6 +84,10 @@ public class TutorialManager : VessaSingleton<TutorialManager>
             UserDataReducer.FetchAndMonitor(action, callback);
         }
         TutorialProgress.SetDone(info.id);
+        if (string.IsNullOrEmpty(info.itemId))
+        {
+            TutorialProgress.SetCurrent(null);
+        }
         if (ClientData.Progression is { } progression && progression.tutorial != Completed)
         {
             progression.tutorial = Completed;
@@ -98,7 +107,7 @@ public class TutorialManager : VessaSingleton<TutorialManager>
             {
                 UIManager.HideAll(LayerType.Popup, true);
             }
-            currentIndex = GetNextIndex(currentConfig.steps, requiredStepsOnly, -1);
+            currentIndex = GetNextIndex(currentConfig.steps, requiredStepsOnly, FirstIndex() - 1);
         }
         if (currentConfig == null || currentIndex < 0)
         {
@@ -106,6 +115,7 @@ public class TutorialManager : VessaSingleton<TutorialManager>
         }
         else
         {
+            Remember();
             OnUIChange(null, null, UIMotion.Shown);
         }
         SignalHub.Emit(new TutorialStatusSignal());
@@ -158,9 +168,32 @@ public class TutorialManager : VessaSingleton<TutorialManager>
     /// <summary>A screen may have come without a word, as from below a popup that was destroyed.</summary>
     protected override void Update()
     {
-        if (isPlaying && !_isPaused && !tutorialView.isShown)
+        if (!isPlaying || _isPaused || tutorialView.isShown)
         {
-            CheckTriggerStep(currentRoot = GetCurrentUI());
+            _lostSeconds = 0;
+            return;
+        }
+        CheckTriggerStep(currentRoot = GetCurrentUI());
+        _lostSeconds = TopView.Find()?.viewProperty.Layer == LayerType.Panel ? _lostSeconds + Time.UnscaledDelta : 0;
+        if (_lostSeconds > MostLostSeconds)
+        {
+            FindWayBack();
+        }
+    }
+
+    /// <summary>The player has gone elsewhere. He is led on from there, or left in peace.</summary>
+    private void FindWayBack()
+    {
+        _lostSeconds = 0;
+        var steps = currentConfig.steps;
+        var known = steps.FindLastIndex(Math.Min(currentIndex, steps.Count - 1), step => step.page == TopView.NameOf(currentRoot));
+        if (Leads && known >= 0)
+        {
+            currentIndex = known;
+        }
+        else if (!Leads)
+        {
+            Internal_CompleteTutorial(isSkip: true);
         }
     }
 
@@ -185,9 +218,28 @@ public class TutorialManager : VessaSingleton<TutorialManager>
         {
             Internal_CompleteTutorial(isSkip: false);
         }
-        else if (currentRoot == root)
+        else
         {
-            CheckTriggerStep(currentRoot);
+            Remember();
+            if (currentRoot == root)
+            {
+                CheckTriggerStep(currentRoot);
+            }
+        }
+    }
+
+    /// <summary>Who left in the middle goes on there, or at the last step before it that can be reached from where he begins.</summary>
+    private int FirstIndex()
+    {
+        var steps = currentConfig.steps;
+        return Leads ? Math.Max(0, steps.FindLastIndex(Math.Clamp(TutorialProgress.StepIn(currentInfo.id), 0, steps.Count - 1), step => step.page == steps[0].page)) : 0;
+    }
+
+    private void Remember()
+    {
+        if (Leads)
+        {
+            TutorialProgress.SetCurrent(currentInfo.id, currentIndex);
         }
     }
 
@@ -201,6 +253,7 @@ public class TutorialManager : VessaSingleton<TutorialManager>
         }
         var (id, sendComplete) = (currentInfo.id, currentConfig?.sendComplete == true);
         Rest();
+        // What comes to no end of its own is gone on with elsewhere.
         if (sendComplete)
         {
             CompleteTutorial(id, isSkip, showRewards: true, null);

@@ -64,6 +64,11 @@ public class TutorialTrigger : Component
         {
             return null;
         }
+        if (TutorialProgress.Current is { } current)
+        {
+            // After a battle its rewards come first.
+            return BattleTutorialManager.nextTutorialData == null ? current : null;
+        }
         return _tutorialInfos.FirstOrDefault(IsDue) ?? (ClientData.Progression?.tutorial == 1 ? TutorialManager.FirstTutorial() : null);
     }
 
@@ -74,7 +79,7 @@ public class TutorialTrigger : Component
             return;
         }
         SignalHub.Emit(new TutorialShowSignal { info = info });
-        if (info == TutorialManager.FirstTutorial())
+        if (string.IsNullOrEmpty(info.itemId))
         {
             Play(info);
             return;

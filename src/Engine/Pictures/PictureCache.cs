@@ -20,6 +20,9 @@ internal static class PictureCache
 {
     public const int LongestSide = 8192;
 
+    /// <summary>All pictures together are as large as so many screens. A busy one needs half of it.</summary>
+    private const int ScreensKept = 12;
+
     private sealed class Entry(SKImage picture)
     {
         public readonly SKImage Picture = picture;
@@ -32,9 +35,7 @@ internal static class PictureCache
     private static long bytes;
 
     /// <summary>In bytes. What the current frame shows is kept in any case.</summary>
-    public static long Limit { get; set; } = 192 << 20;
-
-    public static int Count => Entries.Count;
+    private static long Limit => ScreensKept * 4L * Screen.Width * Screen.Height;
 
     public static SKImage? Find(in PictureKey key)
     {
@@ -76,12 +77,5 @@ internal static class PictureCache
     {
         bytes -= entry.Bytes;
         entry.Picture.Dispose();
-    }
-
-    public static void Clear()
-    {
-        foreach (var entry in Entries.Values)
-            Drop(entry);
-        Entries.Clear();
     }
 }

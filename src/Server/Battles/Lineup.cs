@@ -65,6 +65,15 @@ static class Lineup
         { Vstar = rival.Vstar, Strength = rival.Strength };
     }
 
+    /// <summary>The three with whom everybody begins.</summary>
+    public static List<FighterSetup> OfNewcomer(ServerContext server, string owner)
+    {
+        var player = new Player { ID = owner };
+        foreach (var starter in server.Content.Newcomer.Starters.Take(Teams.Size).Select(id => server.Tables.Starters[id]))
+            Starters.Join(player, starter, server.Tables);
+        return [.. player.Creatures.Select(creature => Of(creature, null))];
+    }
+
     static FighterSetup? Of(Call call, RunFighter member)
     {
         if (Creatures.Find(call.Me, member.MobuType, member.ID) is not { } creature)

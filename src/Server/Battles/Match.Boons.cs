@@ -104,7 +104,7 @@ sealed partial class Match
     ChimeraTeam PickChimeras()
     {
         if (IsLesson(mode))
-            return lessonFoe;
+            return LessonFoe;
         ChimeraTeam[] teams = [.. server.BattleTables.Teams[seats[0].Goal]];
         return teams[Random.Shared.Next(teams.Length)];
     }

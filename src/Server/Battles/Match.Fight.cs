@@ -56,10 +56,14 @@ sealed partial class Match
         return new(server.BattleTables, Plan());
     }
 
+    /// <summary>The slime strikes who stands in front, so that must be who has the shield.</summary>
+    internal static PlayerSetup InLessonOrder(PlayerSetup player) =>
+        player with { Fighters = [.. player.Fighters.OrderByDescending(fighter => fighter.Cards.Any(card => card.Ability == lessonCards[1]))] };
+
     BattleSetup Plan() => new()
     {
         Mode = mode switch { "blitz" => BattleMode.Blitz, "haunted" => BattleMode.Haunted, _ when MeetsChimeras => BattleMode.Adventure, _ => BattleMode.Duel },
-        Players = [.. seats.Select(seat => seat.Player)],
+        Players = [.. seats.Select(seat => IsLesson(mode) ? InLessonOrder(seat.Player) : seat.Player)],
         Chimeras = chimeras = MeetsChimeras ? PickChimeras() : null,
         Node = seats[0].Goal.Node,
         Seed = (ulong)Random.Shared.NextInt64(),

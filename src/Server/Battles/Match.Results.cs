@@ -15,10 +15,13 @@ sealed partial class Match
     const int earlyTurn = 15, fewCards = 5;
 
     /// <summary>One slime, as weak as they come.</summary>
-    static readonly ChimeraTeam lessonFoe = new(101, [("Slime", 0, 0)]);
+    internal static readonly ChimeraTeam LessonFoe = new(101, [("Slime", 0, 0)]);
 
     /// <summary>A bite, and a shield against the answer.</summary>
     static readonly string[] lessonCards = ["beast-mouth-05", "plant-ears-02"];
+
+    /// <summary>Two of it tell that the player has won the first lesson.</summary>
+    const string lessonMark = "feature_combat_tutorial";
 
     ChimeraTeam? chimeras;
 
@@ -49,6 +52,11 @@ sealed partial class Match
                         if (mode == "haunted" && PlayerStats.CountHaunted(call))
                             call.Items.Add(reward);
                     }
+                }
+                if (mode == "tutorial" && battle!.Winner == place && call.Items[lessonMark] == 0)
+                {
+                    call.Items.Add(lessonMark, 2);
+                    call.Items.Give("tutorial_reward");
                 }
                 Era.Remember(call);
                 if (mode is "ranked" or "tournament")

@@ -12,7 +12,7 @@ static partial class GraphQL
     [GeneratedRegex(@"mobusEquipments\s*\(\s*mobuIds:\s*\[([\d,\s]*)\]")]
     private static partial Regex AccessoriesOf();
 
-    [GeneratedRegex(@"mobu\s*\(\s*mobuId:\s*(\d+)")]
+    [GeneratedRegex(@"mobu\s*\(\s*mobuId:\s*""?(\d+)")]
     private static partial Regex GenesOf();
 
     public static void Map(Routes graphQL)

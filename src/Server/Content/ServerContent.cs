@@ -12,6 +12,7 @@ sealed class ServerContent(string contentFolder)
     public List<MadeUpPlayerRow> Players { get; } = Read<List<MadeUpPlayerRow>>(contentFolder, "players");
     public List<OpponentRow> Opponents { get; } = Read<List<OpponentRow>>(contentFolder, "opponents");
     public Dictionary<string, BattleRewardRow> BattleRewards { get; } = Read<Dictionary<string, BattleRewardRow>>(contentFolder, "battle-rewards");
+    public Dictionary<string, LessonRow> Lessons { get; } = Read<Dictionary<string, LessonRow>>(contentFolder, "lessons");
     public List<MailRow> Mails { get; } = Read<List<MailRow>>(contentFolder, "mails");
     public List<MissionRow> Missions { get; } = Read<List<MissionRow>>(contentFolder, "missions");
     public List<ShopRow> Shops { get; } = Read<List<ShopRow>>(contentFolder, "shops");

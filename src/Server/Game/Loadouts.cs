@@ -24,6 +24,13 @@ static class Loadouts
     public static int Worn(Player player, string id, Loadout? except = null) =>
         player.Loadouts.Where(loadout => loadout != except).Sum(loadout => Pieces(loadout).Count(piece => piece == id));
 
+    /// <summary>Refuses who still wears what only esport mode lent him.</summary>
+    public static void CheckOwned(Call call)
+    {
+        if (call.Me.Loadouts.SelectMany(Pieces).GroupBy(piece => piece).Any(copies => call.Items[copies.Key] < copies.Count()))
+            throw new ApiError(400040, "ERR_ITEM_NOT_AVAILABLE", "You don't have enough copies of this rune or charm.");
+    }
+
     static IEnumerable<string> Pieces(Loadout loadout) =>
         loadout.Runes.Concat(loadout.CharmPoints.Values.OfType<CharmPoint>().Select(slot => slot.Charm).Where(charm => charm != ""));
 
@@ -37,7 +44,7 @@ static class Loadouts
 
         foreach (var copies in Pieces(wanted).GroupBy(piece => piece))
         {
-            if (call.Items[copies.Key] - Worn(call.Me, copies.Key, except: old) < copies.Count())
+            if (!call.Me.IsInEsportMode && call.Items[copies.Key] - Worn(call.Me, copies.Key, except: old) < copies.Count())
                 throw new ApiError(400040, "ERR_ITEM_NOT_AVAILABLE", "You don't have enough copies of this rune or charm.");
             if (call.Tables.Items.TryGetValue(copies.Key, out var item) && !item.IsInUse(call.Seconds))
                 throw new ApiError(400041, "ERR_ITEM_EXPIRED", "This rune or charm has expired.");

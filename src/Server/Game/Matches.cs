@@ -46,6 +46,7 @@ static class Matches
             throw ApiError.NotNow("There is no gauntlet session.");
         States.RequireIdle(call, call.Me);
         CheckTeam(call, ticket.TeamID);
+        Loadouts.CheckOwned(call);
         Begin(call, call.Me, ticket.GameMode, ticket.TeamID);
     }
 
@@ -53,6 +54,7 @@ static class Matches
     {
         States.RequireIdle(call, call.Me);
         CheckTeam(call, ticket.TeamID);
+        Loadouts.CheckOwned(call);
         // A place of a chapter belongs to the tutorial, which has no run.
         if (ticket.ChapterID == null)
             Roguelike.Enter(call, ticket.TeamID, ticket.NodeID, ticket.Level);

@@ -12,7 +12,7 @@ namespace Mobu.Server;
 /// <summary>
 /// Tells players what happens outside their own requests. A client opens the socket and sends
 /// {"token", "channels"}, again after each new token; it hears {"status": "connected"} and then
-/// {"channel", "message"} for each message of its channels.
+/// {"channel", "message"} for each message of its channels. A "ping" is answered with {"status": "alive"}.
 /// </summary>
 sealed class PushService(TimeProvider time)
 {
@@ -77,6 +77,11 @@ sealed class PushService(TimeProvider time)
             listeners.Add(listener);
         await foreach (string text in line.Receive())
         {
+            if (text == "ping")
+            {
+                line.Send("""{"status":"alive"}""");
+                continue;
+            }
             bool isKnown = TryRead(text, out string? player);
             listener.Channel = isKnown ? ChannelOf(player!) : null;
             line.Send(isKnown ? """{"status":"connected"}""" : """{"status":"access_denied"}""");

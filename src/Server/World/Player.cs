@@ -72,5 +72,8 @@ sealed class Player
     /// <summary>Where a guest plays, in a form that doesn't give the device away.</summary>
     public string? Device { get; set; }
 
+    /// <summary>The mode in which friends fight with all runes and charms of the season; nobody else does.</summary>
+    [JsonIgnore] public bool IsInEsportMode => (bool?)Settings?.SelectToken("common.esportMode") == true;
+
     public bool IsGuest => Roles.Contains("guest");
 }

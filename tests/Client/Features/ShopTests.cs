@@ -31,6 +31,14 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
         Assert.Equal(ErrorMessage.ERR_INSUFFICIENT_BALANCE, Buy(harvest, 1));
         Assert.Equal((gold - 400, owned + 10, 1, 1), (Quantity("gold"), Quantity("moonshard"), shards.remaining, harvest.remaining));
 
+        // The purchase is made, or it isn't; the player hears which, also when the answer is lost.
+        house.Server.Troubles.LoseAnswers("/products");
+        Assert.Null(Buy(shards, 1));
+        house.Server.Troubles.Cut("/products");
+        Assert.NotNull(Buy(tab.products.Find(product => product.id == "daily_gift")!, 1));
+        house.Server.Troubles.Clear();
+        Assert.Equal((gold - 600, owned + 15), (Quantity("gold"), Quantity("moonshard")));
+
         string? Buy(Product product, int quantity)
         {
             (bool Succeeded, ErrorMessage Error)? answer = null;

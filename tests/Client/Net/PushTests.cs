@@ -24,12 +24,12 @@ public sealed class PushTests(RealServerHouse house) : IClassFixture<RealServerH
         PushRelayService.instance.InitializePushRelay();
         Frames.RunUntil(client.Host, () => heard == 1);
         PushRelayService.instance.InitializePushRelay();
-        Assert.Equal((1, 1f, false), (client.Count("/authorize"), Time.Scale, BattleConnector.instance.offlineMode));
+        Assert.Equal((1, 1f), (client.Count("/authorize"), Time.Scale));
 
         client.Do(FluxActions.PushRelayPublishMessage(new { type = "presence", payload = new { device_id = "another" } }));
         Frames.RunUntil(client.Host, () => heard == 2);
         PushRelayService.UnregisterCallback(listener);
-        Assert.Equal((0f, true), (Time.Scale, BattleConnector.instance.offlineMode));
+        Assert.Equal(0, Time.Scale);
     }
 
     [Fact]

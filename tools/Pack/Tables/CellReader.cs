@@ -15,7 +15,7 @@ namespace Mobu.Pack;
 /// </summary>
 public sealed class CellReader(TextPass texts, Faults faults)
 {
-    private static readonly string[] MomentForms = ["yyyy-MM-dd", "yyyy-MM-dd HH:mm"];
+    private static readonly string[] MomentForms = ["yyyy-MM-dd", "yyyy-MM-dd HH:mm", "yyyy-MM-dd HH:mm:ss"];
 
     public JToken? Read(Cell cell, FieldInfo field)
     {

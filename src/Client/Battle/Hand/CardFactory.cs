@@ -27,10 +27,6 @@ public class CardFactory : Component
         made.Transform.Pivot = new(.5f, .5f);
         made.Transform.SetAnchors(new(.5f, .5f), new(.5f, .5f));
         made.Transform.AnchoredPosition = Vector2.Zero;
-        // Whatever its last flight left behind.
-        made.Transform.LocalEuler = Vector3.Zero;
-        made.SetAlphaFloat(1);
-        made.SetVisualState(CardVisualState.NotInHand, []);
         made.castable = true;
         made.ResetPosition();
         made.ResizeByHeight(Height);
@@ -47,6 +43,14 @@ public class CardFactory : Component
         }
         Tweens.Kill(card.Transform, complete: true);
         Tweens.Kill(card.rootTransform, complete: true);
+        card.SetVisualState(CardVisualState.NotInHand, []);
+        card.SetIndexNumber(null);
+        card.SetSelected(false);
+        card.ActiveBackglow(false, card.backglowColor);
+        card.ActiveTrail(false);
+        card.SetRotate(0);
+        card.SetScale(1);
+        card.SetAlphaFloat(1);
         card.Reset();
         card.Transform.SetParent(Transform, keepWorldPlace: false);
         card.Owner.Active = false;

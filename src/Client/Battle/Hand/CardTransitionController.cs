@@ -33,6 +33,9 @@ public class CardTransitionController : Component
     private void OnTransition(TransitionCardParam news)
     {
         tooltip.Hide();
+        // The newest wish goes on from wherever the one before has come.
+        Tweens.Kill(preview.Transform);
+        Tweens.Kill(preview.canvasGroup);
         switch (news)
         {
             case SmoothMovingCardParam moving:

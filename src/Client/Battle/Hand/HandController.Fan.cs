@@ -26,6 +26,9 @@ public partial class HandController
     private float steerDuration = 1;
     private CommonCard focusingCard;
 
+    /// <summary>How much lower than usual the cards lie now.</summary>
+    public float Depth => (restY ?? cardHolder.AnchoredPosition.Y) - cardHolder.AnchoredPosition.Y;
+
     private float Padding => originPadding - HttpConstants.Current.battle.handPaddingStep * (cards.Count - UsualCards);
 
     /// <summary>Where a watched battle shows both hands, each has its half.</summary>

@@ -41,13 +41,17 @@ public class PlayerInput : Component
 
     /// <summary>The held card was clicked, so the button is up; the next click lets it go.</summary>
     private bool isPicked;
+
+    /// <summary>It was over the field already, so over the hand the player has thought better of it.</summary>
+    private bool hasLeftHand;
     private bool isInputing;
     private bool isBusy;
 
     /// <summary>The card that the player has taken out of the hand.</summary>
     public CommonCard draggingCard => held;
 
-    private static Vector2 Mouse => Input.MousePosition;
+    /// <summary>A quick hand has left the card by the end of the frame in which it took it.</summary>
+    private static Vector2 Mouse => Input.IsPressed(MouseButton.Left) || Input.IsReleased(MouseButton.Left) ? Input.ButtonPosition : Input.MousePosition;
 
     private CardCasting casting => controller.casting;
 
@@ -86,13 +90,13 @@ public class PlayerInput : Component
         {
             CardQuickSelectKeys.CheckNumberKeys(digit => Pick(hand.Cards.FirstOrDefault(card => card.indexNumber == $"{(digit == 0 ? 10 : digit)}")));
         }
+        if (held == null)
+        {
+            Look();
+        }
         if (held != null)
         {
             Hold();
-        }
-        else
-        {
-            Look();
         }
     }
 
@@ -112,12 +116,13 @@ public class PlayerInput : Component
 
     private void Hold()
     {
-        var hasLeftHand = IsAboveHand(Mouse);
+        var isAboveHand = IsAboveHand(Mouse);
+        hasLeftHand |= isAboveHand;
         if (casting.NeedsAim(held))
         {
             casting.Aim(held, Mouse);
         }
-        else if (hasLeftHand || held.isDragging)
+        else if (hasLeftHand)
         {
             if (!held.isDragging)
             {
@@ -129,9 +134,9 @@ public class PlayerInput : Component
         {
             PutBack();
         }
-        else if (isPicked ? Input.IsPressed(MouseButton.Left) : Input.IsReleased(MouseButton.Left))
+        else if (Input.IsReleased(MouseButton.Left))
         {
-            LetGo(hasLeftHand);
+            LetGo(isAboveHand);
         }
     }
 
@@ -147,17 +152,17 @@ public class PlayerInput : Component
             BattleEvents.Post(new BattleNotification(I2L.out_of_energy));
             return;
         }
-        (held, isPicked) = (card, false);
+        (held, isPicked, hasLeftHand) = (card, false, false);
         card.SetVisible(true);
         BattleEvents.Post<TransitionCardParam>(new HideCardParam { focusingCard = card });
         card.Transform.MoveLast();
     }
 
-    private void LetGo(bool hasLeftHand)
+    private void LetGo(bool isAboveHand)
     {
         var code = casting.ShouldCastCard(held);
-        var isClick = !hasLeftHand && !isPicked;
-        if (isClick && UserSettings.MobileInput)
+        var isClick = !isAboveHand && !isPicked;
+        if (isClick && (hasLeftHand || UserSettings.MobileInput))
         {
             PutBack();
         }
@@ -190,7 +195,7 @@ public class PlayerInput : Component
         Take(card);
         if (held != null)
         {
-            LetGo(hasLeftHand: !casting.NeedsAim(held));
+            LetGo(isAboveHand: !casting.NeedsAim(held));
             isPicked = held != null;
         }
         return true;
@@ -204,7 +209,7 @@ public class PlayerInput : Component
         }
         held.AutoReturn();
         Forget();
-        hand.MarkRelayout(0);
+        hand.SortCards();
     }
 
     private void Forget()
@@ -221,7 +226,7 @@ public class PlayerInput : Component
         {
             return;
         }
-        var (at, lift) = (card.Transform.Position, GameDefines.CardFocusUp * hand.cardHolder.WorldScale.Y);
+        var (at, lift) = (card.Transform.Position, (GameDefines.CardFocusUp + hand.Depth) * hand.cardHolder.WorldScale.Y);
         card.SetVisible(false);
         BattleEvents.Post<TransitionCardParam>(new SmoothMovingCardParam
         {
@@ -254,7 +259,7 @@ public class PlayerInput : Component
     private CommonCard CardAt(Vector2 pixel)
     {
         var point = Camera.Main?.ScreenToWorld(pixel) ?? default;
-        return hand.Cards.LastOrDefault(card => !hand.IsMoving(card) && card.Transform.TryPointToLocal(new(point.X, point.Y), out var local) && card.Transform.Rect.Contains(local));
+        return hand.Cards.LastOrDefault(card => !hand.IsMoving(card) && !Tutorial.BattleTutorialManager.Holds(card) && card.Transform.TryPointToLocal(new(point.X, point.Y), out var local) && card.Transform.Rect.Contains(local));
     }
 
     private bool IsAboveHand(Vector2 pixel)

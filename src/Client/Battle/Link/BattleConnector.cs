@@ -1,28 +1,24 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using Core;
 using Engine;
+using MobuCore;
 using MobuCore.Singleton;
 
 namespace Mobu;
 
 /// <summary>
-/// The one link to a battle's server. It signs on with the player's login, comes back by itself when the line breaks, and
-/// puts the messages of a battle in order, so that each arrives once.
+/// The one link to a battle's server. It signs on with the player's login whenever the line stands, and puts the messages of
+/// a battle in order, so that each arrives once.
 /// </summary>
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
-public partial class BattleConnector : WebSocketConnector<BattleConnector>
+public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
 {
-    private const int MaxAutoConnectTimes = 2;
     private const int AllLogs = 9999;
-    private const float CheckInterval = 2;
-    private const long AnswerTime = 6000;
+    private const float AnswerTime = 6;
 
-    /// <summary>Nobody watches the link, and its loss is not reported.</summary>
-    public bool offlineMode;
-
-    /// <summary>Another device plays with this account now.</summary>
-    public bool duplicated;
+    public string url;
 
     /// <summary>Asks the player to try again, and calls what it is given once he agrees.</summary>
     public Action<Action> onRetryConfirm = retry => retry();
@@ -31,15 +27,54 @@ public partial class BattleConnector : WebSocketConnector<BattleConnector>
     public readonly Queue<ResponseBinary> messageQueue = [];
 
     private readonly Dictionary<int, ResponseBinary> unOrderedMessages = [];
+    private WebSocketMainThread webSocket;
+    private Routine authenticating;
     private bool wasAuthorized;
     private bool isInBattle;
     private int nextIndex;
 
-    public void SetOfflineMode(bool offline) => offlineMode = offline;
+    /// <summary>The server knows the player, at first and each time the line has come back. What it told meanwhile is lost.</summary>
+    public event Action Authorized;
 
-    public bool IsConnected() => isConnected && wasAuthorized;
+    public bool IsConnected() => wasAuthorized;
 
-    public bool IsConnecting() => isFetching || (isConnected && !wasAuthorized);
+    /// <summary>Also while a broken line is on its way back.</summary>
+    public bool IsConnecting() => webSocket != null && !wasAuthorized;
+
+    /// <summary>From now on the link stands, or comes back by itself.</summary>
+    public void Connect()
+    {
+        Disconnect();
+        var line = webSocket = new(url, () => Json.Plain.Write(Number(RequestJsons.Ping()))) { onRetryConfirm = retry => onRetryConfirm(retry) };
+        line.onOpen += () => authenticating = Run(Authenticate());
+        line.onClose += () => SetAuthorized(false);
+        line.onError += exception => Log.Error("WS", "Error: " + exception.Message);
+        line.onMessageRawString += text => Follow(ResponseJson.Create(text));
+        line.onMessageRawBytes += bytes => Follow(ResponseBinary.Create(bytes));
+        line.ConnectAsync();
+    }
+
+    /// <summary>The battle is left; nothing of it is asked for any more.</summary>
+    public void Disconnect()
+    {
+        webSocket?.Dispose();
+        webSocket = null;
+        SetAuthorized(false);
+        GlobalFlags.NetworkAvailable = true;
+        isInBattle = false;
+    }
+
+    /// <returns>Null when the line is down; nothing was sent then.</returns>
+    public RequestingJson SendRequest(RequestJson request)
+    {
+        var sent = Number(request);
+        if (webSocket?.SendAsync(Json.Plain.Write(sent)) != true)
+        {
+            return null;
+        }
+        WebSocketConnector.Raise(request);
+        return sent;
+    }
 
     /// <param name="indexStart">The last message that the battle's state holds already.</param>
     public void BeginNewBattle(int indexStart)
@@ -49,54 +84,64 @@ public partial class BattleConnector : WebSocketConnector<BattleConnector>
         unOrderedMessages.Clear();
     }
 
-    /// <param name="reset">The battle is left; nothing of it is asked for any more.</param>
-    public override void Disconnect(bool reset)
+    private static RequestingJson Number(RequestJson request) => new(request.messageType, request.data);
+
+    private void SetAuthorized(bool isAuthorized)
     {
-        base.Disconnect(reset);
-        wasAuthorized = false;
-        isInBattle &= !reset;
+        authenticating?.Stop();
+        authenticating = null;
+        GlobalFlags.NetworkAvailable = wasAuthorized = isAuthorized;
     }
 
-    protected override void Start() => Run(Watch());
-
-    protected override void Deliver(IResponse response)
+    private IEnumerator Authenticate()
     {
-        if (response is ResponseJson json)
+        while (true)
         {
-            Follow(json);
+            if (GameServerAPI.LoginState is { accessToken: { Length: > 0 } token, userID: var user })
+            {
+                SendRequest(RequestJsons.Authenticate(user, token));
+            }
+            yield return new WaitRealSeconds(AnswerTime);
         }
-        else if (response is ResponseBinary binary)
-        {
-            Order(binary);
-        }
-        WebSocketConnector.Raise(response);
     }
 
     private void Follow(ResponseJson json)
     {
-        switch (json.messageType)
+        switch (json?.messageType)
         {
-            case (int)ResponseMessageType.connection_duplicated:
-                duplicated = true;
+            case null or (int)RequestMessageType.ping:
+                return;
+            // Another device plays with this account now, or the server wants no more of this one.
+            case (int)ResponseMessageType.connection_duplicated or (int)ResponseMessageType.connection_terminated:
+                Disconnect();
                 break;
-            case (int)ResponseMessageType.connection_terminated:
-                offlineMode = true;
-                Disconnect(true);
-                break;
-            case (int)RequestMessageType.authenticate:
-                isFetching = false;
-                wasAuthorized = json.success;
-                if (wasAuthorized && isInBattle)
+            case (int)RequestMessageType.authenticate when json.success:
+                SetAuthorized(true);
+                if (isInBattle)
                 {
                     RequestMissingLog();
                 }
+                Authorized?.Invoke();
                 break;
+        }
+        WebSocketConnector.Raise(json);
+    }
+
+    private void Follow(ResponseBinary message)
+    {
+        if (message?.binaryMessage.TheActionMessageVariant != null)
+        {
+            Order(message);
+        }
+        if (message != null)
+        {
+            WebSocketConnector.Raise(message);
         }
     }
 
     private void Order(ResponseBinary message)
     {
-        if (message.binaryMessage.TheActionMessageVariant == null || message.messageIndex < nextIndex)
+        if (message.messageIndex < nextIndex)
         {
             return;
         }
@@ -119,73 +164,6 @@ public partial class BattleConnector : WebSocketConnector<BattleConnector>
             SendRequest(BattleData.instance.liveMode == LiveMode.Live
                 ? RequestJsons.GetLogs(nextIndex, AllLogs)
                 : RequestJsons.GetActionLogsForViewer(nextIndex, AllLogs));
-        }
-    }
-
-    private void Authenticate()
-    {
-        if (GameServerAPI.LoginState is { accessToken: { Length: > 0 } token, userID: var user })
-        {
-            (isFetching, lastTimeFetching) = (true, Now);
-            SendRequest(RequestJsons.Authenticate(user, token));
-        }
-    }
-
-    private IEnumerator Watch()
-    {
-        while (true)
-        {
-            if (!offlineMode)
-            {
-                yield return Check();
-            }
-            yield return new WaitRealSeconds(CheckInterval);
-        }
-    }
-
-    private IEnumerator Check()
-    {
-        // A connection may take longer with each try.
-        if (isFetching && Now - lastTimeFetching > AnswerTime * (isConnected ? 1 : autoConnectTimes + 1))
-        {
-            isFetching = false;
-        }
-        else if (isFetching)
-        {
-            yield break;
-        }
-        else if (isConnected && !wasAuthorized)
-        {
-            Authenticate();
-        }
-        else if (isConnected)
-        {
-            if (!CheckConnectionAlive() && !duplicated)
-            {
-                yield return Confirm();
-                Disconnect(false);
-            }
-        }
-        else if (autoConnectTimes < MaxAutoConnectTimes)
-        {
-            wasAuthorized = false;
-            Connect();
-            yield return new WaitRealSeconds(autoConnectTimes + 1);
-        }
-        else
-        {
-            yield return Confirm();
-            autoConnectTimes = 0;
-        }
-    }
-
-    private IEnumerator Confirm()
-    {
-        var isConfirmed = false;
-        onRetryConfirm(() => isConfirmed = true);
-        while (!isConfirmed && !offlineMode)
-        {
-            yield return null;
         }
     }
 }

@@ -23,6 +23,7 @@ public class LiveBattleProcessor : BattleProcessor
     public override void InitConnection()
     {
         WebSocketConnector.jsonResponseEvent += OnJsonMessage;
+        BattleConnector.instance.Authorized += TellWhereWeAre;
         BattleEvents.On<SendDirectMessage>(this, news => BattleConnector.instance.SendRequest(RequestJsons.DirectMessage(news.Message, Turn)));
     }
 
@@ -119,7 +120,14 @@ public class LiveBattleProcessor : BattleProcessor
         }
     }
 
-    protected override void Destroyed() => WebSocketConnector.jsonResponseEvent -= OnJsonMessage;
+    protected override void Destroyed()
+    {
+        WebSocketConnector.jsonResponseEvent -= OnJsonMessage;
+        if (BattleConnector.UnsafeInstance is { } link)
+        {
+            link.Authorized -= TellWhereWeAre;
+        }
+    }
 
     /// <summary>An answer goes to who asked. After the end only what the battle brought still counts.</summary>
     protected virtual void OnJsonMessage(ResponseJson response)
@@ -163,6 +171,16 @@ public class LiveBattleProcessor : BattleProcessor
                 stage.ChooseBuffData = response.jData?.ToObject<GauntletChooseBuffData>(Json.Plain);
                 break;
         }
+    }
+
+    /// <summary>The server may wait for something that got lost with the line.</summary>
+    private void TellWhereWeAre()
+    {
+        if (controller.isBuilt && rawMessages.Count == 0 && battleState.startMessageIndex == -1)
+        {
+            RequestGameReady();
+        }
+        RequestAnimateDone();
     }
 
     private void ProcessResult(EndBattleData data)

@@ -14,8 +14,6 @@ public sealed class NetworkStatusTracker : Component
     /// <summary>Another device plays with this account now, so this one can only quit.</summary>
     public void DuplicateConnectionDetected()
     {
-        BattleConnector.instance.SetOfflineMode(true);
-        BattleConnector.instance.Disconnect(false);
         NetworkStatusHelper.DestroyInstance();
         UIManager.ShowMessagePopup(I2L.notice, $"{I2L.duplicate_login}\n{I2L.exit}", false, Main.Quit);
         Time.Scale = 0;

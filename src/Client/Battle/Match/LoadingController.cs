@@ -37,8 +37,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
 
     public static void BackToHome()
     {
-        Link.SetOfflineMode(true);
-        Link.Disconnect(true);
+        Link.Disconnect();
         UIManager.HideAllButSystem(isDestroy: true);
         Main.LoadScene(SceneNames.Home);
     }
@@ -55,6 +54,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
 
     protected override void Created()
     {
+        Link.Authorized += Begin;
         WebSocketConnector.jsonResponseEvent += OnJsonResponseEvent;
         GameServerAPI.RegisterActionResponsedEvent(OnActionResponse);
     }
@@ -62,27 +62,26 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     protected override void Start()
     {
         UIManager.HideAllButSystem(isDestroy: true);
-        Run(Load());
+        Load();
     }
 
     protected override void Update() => loadingView.OrNull()?.SetCancelable(cancelable);
 
     protected override void Destroyed()
     {
+        if (BattleConnector.UnsafeInstance is { } link)
+        {
+            link.Authorized -= Begin;
+        }
         WebSocketConnector.jsonResponseEvent -= OnJsonResponseEvent;
         GameServerAPI.UnregisterActionResponsedEvent(OnActionResponse);
         (queueAction, startBattle, stateData, battleStage) = (null, null, null, null);
     }
 
-    private IEnumerator Load()
+    private void Load()
     {
         ShowLoading();
-        Link.SetOfflineMode(true);
-        Link.Disconnect(true);
-        while (Link.IsConnecting() || Link.IsConnected())
-        {
-            yield return null;
-        }
+        Link.Disconnect();
         if (queueAction != null)
         {
             GameServerAPI.Dispatch(queueAction, action =>
@@ -167,27 +166,27 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         BattleData.instance.liveMode = state.state == RemoteStateType.viewing || !isOwn ? LiveMode.LiveView : LiveMode.Live;
         if (!Link.IsConnecting() && !Link.IsConnected())
         {
-            Run(Connect(state, isOwn));
+            Link.url = state.data.connection;
+            Link.Connect();
         }
     }
 
-    private IEnumerator Connect(RemoteStateData state, bool isOwn)
+    /// <summary>Also when the line was lost and is back: the server then tells again what it waits for.</summary>
+    private void Begin()
     {
-        Link.url = state.data.connection;
-        Link.SetOfflineMode(false);
-        Link.Connect();
-        while (!Link.IsConnected())
+        if (battleStage != null)
         {
-            yield return null;
+            return;
         }
-        var first = state.isInGame() ? isOwn ? RequestJsons.GetBattleState() : RequestJsons.RequestLiveView(state.playerID)
+        var state = stateData;
+        var first = state.isInGame() ? state.playerID == GameServerAPI.LoginState.userID ? RequestJsons.GetBattleState() : RequestJsons.RequestLiveView(state.playerID)
             : state.state == RemoteStateType.viewing ? RequestJsons.GetInitialBattleState()
             : startBattle ?? GetStartMessage(state);
         if (first == null)
         {
             Log.Error("Battle", "Null start request json");
             BackToHome();
-            yield break;
+            return;
         }
         Link.SendRequest(first);
     }

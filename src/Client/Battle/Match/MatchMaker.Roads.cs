@@ -55,7 +55,7 @@ public partial class MatchMaker
     public static void LoadBattleScene(BattleStage stage)
     {
         LoadingController.battleStage = stage;
-        BattleData.instance.liveMode = stage.isReplay ? LiveMode.Replay : LiveMode.Live;
+        BattleData.instance.liveMode = stage.isReplay && !BattleType.IsRecordedLesson(stage.battleInfo?.battleType ?? "") ? LiveMode.Replay : LiveMode.Live;
         StageManager.instance.PushStage(stage);
         GoToLoading();
     }

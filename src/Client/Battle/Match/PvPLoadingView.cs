@@ -34,6 +34,9 @@ public class PvPLoadingView : BaseLoadingView
     {
         rightTeam.Owner.Active = true;
         rightTeam.Init(team, FigureScale, false, false);
+        search.SafeActive(false);
+        statusFlag.Owner.Active = true;
+        vsTxt.Alpha = 1;
     }
 
     public override void Cancel()

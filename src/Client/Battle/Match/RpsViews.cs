@@ -223,7 +223,7 @@ public class RpsResultView : BaseUIView
         var opponent = data.client_ids.Find(id => id != GameServerAPI.LoginState.userID);
         AddressBookStateCache.GetProfile(opponent, profile =>
         {
-            var shown = profile ?? new ProfileData { userID = opponent, name = opponent };
+            var shown = profile ?? new ProfileData { userID = opponent, name = other.ownerName ?? opponent };
             rightAvatarView.OrNull()?.SetInfo(shown);
             if (!HttpConstants.Current.battle.rpsName)
             {

@@ -34,6 +34,7 @@ public partial class GameOver : BaseUIView
     public SceneObject buttonsPanel;
     public SceneObject improveTeamPanel;
     public Button nextActionButton;
+    public SceneObject shareButton;
     public Label nextActionText;
 
     /// <summary>Leaves the battle.</summary>
@@ -110,6 +111,8 @@ public partial class GameOver : BaseUIView
         }
         nextActionButton.SafeActive(false);
         tapToContinue.SafeActive(false);
+        // Nobody keeps a lesson.
+        shareButton.SafeActive(!IsLesson);
     }
 
     protected override void OnShown()

@@ -49,7 +49,7 @@ public partial class InGamePlayerCardsPopup
         {
             return;
         }
-        SandboxUtils.Send(new() { draw_orders = [.. selectedCards.Concat(cards.Shown).Distinct().Select(IdOf)] });
+        SandboxRequests.Send(new() { draw_orders = [.. selectedCards.Concat(cards.Shown).Distinct().Select(IdOf)] });
         UIManager.ShowLoading(Sorting, SortingTime, _ =>
         {
             if (!IsDestroyed && Active)
@@ -71,7 +71,7 @@ public partial class InGamePlayerCardsPopup
         {
             ListOf(secrets[(int)card.PlayerIndex], target, card)?.Add(card.Info.Id);
         }
-        SandboxUtils.Send(new() { player_secrets = secrets });
+        SandboxRequests.Send(new() { player_secrets = secrets });
         Hide();
     }
 

@@ -58,7 +58,7 @@ public partial class BattleController : Component, IBaseLauncher
     public bool IsOwnTurn => battleState.TurnPlayerIndex == mainViewTeam;
 
     /// <summary>A turn ends by itself after a while.</summary>
-    public bool HasClock => battleState.PveNodeId.IsNone && !rules.IsSandbox && !rules.IsRecording;
+    public bool HasClock => battleState.PveNodeId.IsNone && !rules.IsTutorial && !rules.IsSandbox && !rules.IsRecording;
 
     public BattleProcessor connection { get; private set; }
 
@@ -91,7 +91,7 @@ public partial class BattleController : Component, IBaseLauncher
         cards = new(battleState);
         hints = new(this);
         var isSandbox = rules.Plays && battleState.gameMode.sandboxUI;
-        Sandbox.SandboxDefine.isOn = () => isSandbox && CheatConfig.instance.sandboxUI;
+        Sandbox.SandboxDefine.isOn = () => isSandbox && !Sandbox.SandboxDefine.isHidden;
         (views.controller, listeners.controller, casting.controller, end.controller) = (this, this, this, this);
         (vfx.controller, hud.controller, waves.controller) = (this, this, this);
         BattleEvents.On<CursorChange>(this, static change => CursorManager.instance?.OnCursorChange(change.Cursor));

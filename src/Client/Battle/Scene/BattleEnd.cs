@@ -120,8 +120,7 @@ public partial class BattleEnd : Component
         {
             yield return null;
         }
-        BattleConnector.instance.SetOfflineMode(true);
-        BattleConnector.instance.Disconnect(true);
+        BattleConnector.instance.Disconnect();
         yield return new WaitRealSeconds(delay);
         UIManager.HideLoading("quiting");
         StageManager.instance.PushStage(new HomeStage());

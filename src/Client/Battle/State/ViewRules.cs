@@ -1,5 +1,4 @@
 #nullable enable
-using System;
 
 namespace Mobu;
 
@@ -18,13 +17,12 @@ public sealed record ViewRules(
     {
         var speed = HttpConstants.Current.battleSpeed;
         var plays = mode == LiveMode.Live;
-        var isReplayedLesson = plays && battleType.Contains(BattleType.tutorial_replay, StringComparison.Ordinal);
         return new(
             Mode: mode,
             Plays: plays,
             Predicts: plays,
             SeesSecrets: !plays,
-            IsRecording: mode == LiveMode.Replay || isReplayedLesson,
+            IsRecording: mode == LiveMode.Replay || plays && BattleType.IsRecordedLesson(battleType),
             IsSpectator: mode == LiveMode.LiveView,
             IsPve: BattleType.IsPvE(battleType),
             IsSandbox: battleType == BattleType.sandbox,

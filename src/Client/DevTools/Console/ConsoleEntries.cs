@@ -16,6 +16,7 @@ internal static class ConsoleEntries
         new UnlockOneForTestViewBuilder(),
         new PlayerReport(),
         new GameTextsViewBuilder([.. Content.List("tutorials").Select(path => new GameText(path, Content.ReadText(path)))], "texts"),
+        new ConsoleCommand("Gene Debugger", () => UIManager.Open(UINames.Dialog.MobuDebug)),
         new DirectConnection(),
         new ConsoleCommand("Watch Players", () => UIManager.Open(UINames.Dialog.AdminLiveView)),
     ];

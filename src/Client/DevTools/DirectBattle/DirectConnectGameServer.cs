@@ -54,9 +54,7 @@ public sealed class DirectConnectGameServer : VessaSingleton<DirectConnectGameSe
 
     private IEnumerator Queue(RemoteStateData state)
     {
-        Link.Disconnect(true);
         Link.url = state.data.connection;
-        Link.SetOfflineMode(false);
         Link.Connect();
         var start = Time.RealNow;
         while (!Link.IsConnected())
@@ -118,8 +116,7 @@ public sealed class DirectConnectGameServer : VessaSingleton<DirectConnectGameSe
     {
         StopRoutines();
         UIManager.HideLoading(Owner.Name);
-        Link.SetOfflineMode(true);
-        Link.Disconnect(true);
+        Link.Disconnect();
         MatchMaker.UnlockChecking();
         UIManager.ShowMessagePopup(I2L.error, reason);
     }

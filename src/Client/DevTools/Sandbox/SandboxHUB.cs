@@ -82,7 +82,7 @@ public class SandboxHUB : ToolWindow
 
     private void Change(UpdateBattleState edit)
     {
-        SandboxUtils.Send(edit);
+        SandboxRequests.Send(edit);
         Hide();
     }
 

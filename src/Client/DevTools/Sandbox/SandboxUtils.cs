@@ -18,15 +18,6 @@ public class SandboxUtils : Component
 
     public static string PlayerIndexToString(uint index) => index == Controller.mainViewTeam ? you : opponent;
 
-    /// <summary>The battle shows by itself what has become of it.</summary>
-    public static void Send(UpdateBattleState edit) => Controller.connection.Request(RequestJsons.UpdateBattleState(edit), answer =>
-    {
-        if (!answer.success)
-        {
-            UIManager.ShowMessagePopup(I2L.error, answer.error);
-        }
-    });
-
     /// <summary>Living fighters, by their numbers.</summary>
     public static List<string> FighterIndices() => [.. Controller.battleState.Fighters.Where(fighter => fighter.IsAlive).Select(fighter => Text(fighter.FighterIndex))];
 
@@ -34,10 +25,9 @@ public class SandboxUtils : Component
 
     public void OpenSandboxHUB() => UIManager.Show(UINames.SandboxHUB);
 
-    /// <param name="popup">None for the one that the button lies on.</param>
-    public void OpenAddStatusDialog(InGameFighterInfoView popup = null)
+    public void OpenAddStatusDialog()
     {
-        popup ??= PopupAbove(this);
+        var popup = PopupAbove(this);
         UIManager.Show(UINames.UpsertStatusDialog, initData: new UpsertStatusDialog.ViewData { fighterIndex = popup.fighter.FighterIndex, onHidden = () => Close(popup) });
     }
 
@@ -63,7 +53,7 @@ public class SandboxUtils : Component
             foreach (var code in rows.Choices("tool_code"))
             {
                 var owner = rows.Choices("fighter_index").FirstOrDefault();
-                Send(new()
+                SandboxRequests.Send(new()
                 {
                     cards = [new() { tool_code = code, player_index = PlayerIndexToInt(rows.Choice("player_index")), fighter_index = ToolWindow.TryRead(owner, out var index) ? index : null }],
                 });
@@ -72,9 +62,9 @@ public class SandboxUtils : Component
         });
     }
 
-    public void OpenFighterDialog(InGameFighterInfoView popup = null)
+    public void OpenFighterDialog()
     {
-        popup ??= PopupAbove(this);
+        var popup = PopupAbove(this);
         var fighter = popup.fighter;
         Ask("Update Fighter", "Send", new() { ["max_hp"] = fighter.MaxHp, ["hp"] = fighter.Hp, ["shield"] = fighter.Shield }, rows =>
         {
@@ -85,14 +75,14 @@ public class SandboxUtils : Component
                 UIManager.ShowMessagePopup(I2L.error, "Nooooo. Do not set HP = 0");
                 return;
             }
-            Send(new() { fighters = [new(fighter) { max_hp = (uint)max, hp = (uint)hp, shield = (uint)shield }] });
+            SandboxRequests.Send(new() { fighters = [new(fighter) { max_hp = (uint)max, hp = (uint)hp, shield = (uint)shield }] });
             Close(popup);
         });
     }
 
-    public void OpenEditEnergyDialog(EnergyView energy = null)
+    public void OpenEditEnergyDialog()
     {
-        var player = (energy ?? GetAbove<EnergyView>()).GetAbove<BattlePlayerInfo>().playerState;
+        var player = GetAbove<BattlePlayerInfo>().playerState;
         Ask("Update Energy", "Send", new()
         {
             ["energy"] = player.Energy,
@@ -116,7 +106,7 @@ public class SandboxUtils : Component
                 UIManager.ShowMessagePopup(I2L.error, "Noooo. Do not set remnant >= max_remnant");
                 return;
             }
-            Send(new() { players = [edit] });
+            SandboxRequests.Send(new() { players = [edit] });
         });
     }
 

@@ -141,7 +141,7 @@ public class UpsertStatusDialog : ToolWindow
             stacks = (uint)stacks,
             max_stacks = (uint)most,
         };
-        SandboxUtils.Send(edit.info.status_type == StatusDefine.Secret
+        SandboxRequests.Send(edit.info.status_type == StatusDefine.Secret
             ? new() { player_secrets = [new() { player_index = SandboxUtils.PlayerIndexToInt(belongsTo.singleValue), statuses = [edit] }] }
             : new() { statuses = [edit] });
         viewData?.onSubmitOne?.Invoke();

@@ -1,6 +1,8 @@
 using System;
 using Core;
 using Engine;
+using Mobu.Sandbox;
+using Newtonsoft.Json;
 
 namespace Mobu;
 
@@ -9,8 +11,14 @@ public sealed class CheatConfig
 {
     private const string Key = "cheat_config";
 
-    public bool sandboxUI = true;
     public bool debugUI;
+
+    [JsonProperty(Order = -2)]
+    public bool sandboxUI
+    {
+        get => !SandboxDefine.isHidden;
+        set => SandboxDefine.isHidden = !value;
+    }
 
     public delegate void Changed(CheatConfig config);
 

@@ -6,7 +6,11 @@ namespace Mobu;
 /// <summary>Lets developers into a game that is under maintenance.</summary>
 public class MaintainCheater : KeyCheater
 {
-    public static bool passed;
+    public static bool passed
+    {
+        get => MaintenanceData.passed;
+        set => MaintenanceData.passed = value;
+    }
 
     protected override bool IsListening => !passed;
 

@@ -66,11 +66,10 @@ public class Content_LoginReward : Component
         {
             day.day = ++number;
             day.state = progress.Find(done => done.id == day.id)?.status ?? DailyRewardState.UnClaimable;
-            var fee = reclaimable?.id == day.id ? day.redemptionItems.FirstOrDefault() : null;
-            return new RewardDay(I2L.day_x.Replace("{x}", $"{day.day}"), day.items, day.state, fee, () => Take(day));
+            return new RewardDay(I2L.day_x.Replace("{x}", $"{day.day}"), day.items, day.state, reclaimable?.id == day.id, day.redemptionItems.FirstOrDefault(), () => Take(day));
         });
         Utils.ShowCachedViews(_template, days, _itemViews, (view, day) => view.Show(day));
-        _currencies.ShowCurrencies(days.Where(day => day.IsReclaimable).Select(day => day.Fee.itemID));
+        _currencies.ShowCurrencies(days.Where(day => day is { IsReclaimable: true, Fee: not null }).Select(day => day.Fee.itemID));
     }
 
     private void Take(DailyEventDataDetail day)

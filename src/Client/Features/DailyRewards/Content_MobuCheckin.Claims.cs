@@ -11,7 +11,10 @@ namespace Home.Rewards;
 /// <summary>Taking today's reward, making up for missed days, and what to do with the points.</summary>
 public partial class Content_MobuCheckin
 {
-    private const string CodeOk = "CODE_OK", CodeCancel = "CODE_CANCEL";
+    /// <summary>Those of a season in which the shop has something for the points.</summary>
+    private const int FirstEra = 1, LastEra = 4;
+
+    private const string CodeOk = "CODE_OK", CodeCancel = "CODE_CANCEL", CheckingIn = "check_in";
 
     private static readonly List<string> _points = [ItemIds.CheckinPointBasic, ItemIds.CheckinPointElite];
 
@@ -21,6 +24,9 @@ public partial class Content_MobuCheckin
     [InTemplate] private Label _txtWarning;
     [InTemplate] private Button _btnGotoShop;
 
+    /// <summary>Tells that the shop fills with the next season.</summary>
+    [InTemplate] private SceneObject _unlockShop;
+
     private List<UserItem> _costs = [];
 
     private string MobuType => MobuTypeUtils.GetString(_mobuData.mobuType);
@@ -29,7 +35,7 @@ public partial class Content_MobuCheckin
     {
         if (await Confirm(_costs))
         {
-            Show((await Locators.GameAPIService.ReclaimAllMobuCheckin(_mobuData.id, MobuType, _collection, _eventId))?._items.SelectMany(day => day.items));
+            Show((await Waiting(Locators.GameAPIService.ReclaimAllMobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?._items.SelectMany(day => day.items));
         }
     }
 
@@ -74,7 +80,7 @@ public partial class Content_MobuCheckin
         stock.capacity >= 1 && HttpConstants.Current.common.checkinPointWarningPercent * stock.capacity <= stock.quantity;
 
     private static List<UserItem> Sum(IEnumerable<UserItem> items) =>
-        items.GroupBy(item => item.itemID).Select(same => new UserItem { itemID = same.Key, quantity = same.Sum(item => item.quantity) }).ToList();
+        items.Where(item => item != null).GroupBy(item => item.itemID).Select(same => new UserItem { itemID = same.Key, quantity = same.Sum(item => item.quantity) }).ToList();
 
     private static async Task<bool> Confirm(List<UserItem> costs) =>
         await ResourceWarningPopup.CreateBuilder()
@@ -87,16 +93,30 @@ public partial class Content_MobuCheckin
             .SetButtonCloseVisible(false)
             .ShowAsync() == CodeOk;
 
+    /// <summary>Nothing can be pressed a second time before the answer.</summary>
+    private static async Task<T> Waiting<T>(Task<T> request)
+    {
+        UIManager.ShowLoading(CheckingIn);
+        try
+        {
+            return await request;
+        }
+        finally
+        {
+            UIManager.HideLoading(CheckingIn);
+        }
+    }
+
     private async void Take(GameAPIService.MobuCheckinData day, DailyRewardState state)
     {
         var api = Locators.GameAPIService;
         if (state != DailyRewardState.Missed)
         {
-            Show((await api.MobuCheckin(_mobuData.id, MobuType, _collection, _eventId))?.items);
+            Show((await Waiting(api.MobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?.items);
         }
-        else if (await Confirm([CheckinReward.Of(_collection).Fee]))
+        else if (await Confirm(Sum([CheckinReward.Of(_collection).Fee])))
         {
-            Show((await api.ReclaimMobuCheckin(_mobuData.id, MobuType, _collection, _eventId, day.dateTimestamp))?.items);
+            Show((await Waiting(api.ReclaimMobuCheckin(_mobuData.id, MobuType, _collection, _eventId, day.dateTimestamp)))?.items);
         }
     }
 
@@ -115,7 +135,6 @@ public partial class Content_MobuCheckin
     private void ShowCosts(List<UserItem> costs)
     {
         _costs = costs;
-        _btnReclaimAll.SafeActive(costs.Count > 0);
         _btnReclaimAll.SafeInteractable(costs.TrueForAll(cost => GameServerAPI.UserItems.GetQuantity(cost.itemID) >= cost.quantity));
         _priceItemViews.SetPrices(costs, false);
         _currencies.ShowCurrencies(_points.Concat(costs.Select(cost => cost.itemID)));
@@ -131,6 +150,10 @@ public partial class Content_MobuCheckin
         }
     }
 
-    private void CheckShop() => _btnGotoShop.SafeInteractable(ShopService.instance.shopsData.Items.SelectMany(shop => shop.tabs)
+    private void CheckShop()
+    {
+        _unlockShop.SafeActive(SeasonService.instance.GetCurrentEra() is < FirstEra or > LastEra);
+        _btnGotoShop.SafeInteractable(ShopService.instance.shopsData.Items.SelectMany(shop => shop.tabs)
         .FirstOrDefault(tab => tab.id == HttpConstants.Current.common.shopCheckinTabId)?.IsVisible() ?? false);
+    }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -69,8 +70,11 @@ public partial class Content_MobuCheckin : Component
     {
         _figure.RenderAsync(_mobuData);
         _collectableTags.SetMobu(_mobuData);
-        _txtMobuId.SafeText($"#{_mobuData.id}");
-        _txtMobuName.SafeText(_mobuData.Name());
+        var (name, number) = (_mobuData.Name(), $"#{_mobuData.id}");
+        _txtMobuName.SafeText(name);
+        _txtMobuId.SafeText(number);
+        // Who has no name of his own is called by his number.
+        _txtMobuId.SafeActive(!name.EndsWith(number, StringComparison.Ordinal));
         _mobuClass.SetClass(_mobuData.morphOrTovrenClass).HideAllFrames().ShowFrameMorph(_mobuData.IsMorphed());
     }
 
@@ -82,10 +86,12 @@ public partial class Content_MobuCheckin : Component
         {
             var state = _mobuData == null ? DailyRewardState.UnClaimable : MobuCheckinSystem.GetStatus(day, info.resetTime);
             var items = state == DailyRewardState.Missed ? reward.ReclaimItems : reward.ClaimItems;
-            return new RewardDay(day.dateTimestamp.ToString("MMM dd", CultureInfo.CurrentCulture), items, state, reward.Fee, () => Take(day, state)) { HasBonus = reward.HasBonus };
+            return new RewardDay(day.dateTimestamp.ToString("MMM dd", CultureInfo.CurrentCulture), items, state, state == DailyRewardState.Missed, reward.Fee, () => Take(day, state)) { HasBonus = reward.HasBonus };
         }).ToList();
         Utils.ShowCachedViews(_itemTemplate, days, _itemViews, (view, day) => view.Show(day));
-        ShowCosts(Sum(days.Where(day => day.IsReclaimable).Select(day => day.Fee)));
+        var missed = days.FindAll(day => day.IsReclaimable);
+        _btnReclaimAll.SafeActive(missed.Count > 0);
+        ShowCosts(Sum(missed.Select(day => day.Fee)));
     }
 
     private static bool IsInPeriod(GameAPIService.MobuCheckinData day, MobuCheckinInfo info) =>

@@ -8,13 +8,12 @@ using Mobu.Shopping;
 namespace Home.Rewards;
 
 /// <summary>A day and its reward.</summary>
-/// <param name="Fee">What making up for it costs; none when that isn't possible.</param>
+/// <param name="IsReclaimable">It was missed, and can be made up for.</param>
+/// <param name="Fee">What that costs; none when it is free.</param>
 /// <param name="Take">Takes the reward, today's or that of a missed day.</param>
-public sealed record RewardDay(string Name, List<UserItem> Items, DailyRewardState State, UserItem Fee, Action Take)
+public sealed record RewardDay(string Name, List<UserItem> Items, DailyRewardState State, bool IsReclaimable, UserItem Fee, Action Take)
 {
     public bool HasBonus { get; init; }
-
-    public bool IsReclaimable => State == DailyRewardState.Missed && Fee != null;
 }
 
 /// <summary>The cell of a day: taken, to be taken, to come or missed.</summary>
@@ -79,7 +78,11 @@ public class RewardDayView : Component
         }
         Utils.ShowCachedViews(_itemViewMultiple, items.Count > 1 ? items : [], _itemViews, (view, item) => view.Setup(item.Info, item.Item));
         _redemption.SafeActive(day.IsReclaimable);
-        if (day.IsReclaimable)
+        if (day.Fee == null)
+        {
+            _redemtionItem.SetTextOnly(I2L.free);
+        }
+        else
         {
             _redemtionItem.SetUserItem(day.Fee.itemID, day.Fee.quantity, false);
         }

@@ -48,7 +48,7 @@ public class BlacklistView : BaseUIView
     protected override void OnShown()
     {
         searchKeyInput.Text = "";
-        titleText.SafeText("");
+        titleText.SafeActive(false);
         UIManager.ShowLoading(LoadingList, LongestLoading);
         GameServerAPI.Dispatch(FluxActions.GetBlockedUsers(0, PageSize), action =>
         {

@@ -8,6 +8,8 @@ namespace Mobu;
 /// <summary>What is asked before the player changes how he stands to another one.</summary>
 public static class PlayerQuestions
 {
+    private const string Sending = "friends";
+
     /// <summary>An unknown player is called by his id.</summary>
     public static IProfileData OrUnknown(this IProfileData profile, string userId) => profile ?? new ProfileData { userID = userId, name = userId };
 
@@ -30,17 +32,22 @@ public static class PlayerQuestions
         Ask(player, I2L.unblock, I2L.confirm_unblock_user, UserConfirmPopup.ButtonsLayout.NoYes, FluxActions.UnblockUser(player.userID), onDone);
 
     /// <summary>Sends something, and tells the player when it fails.</summary>
-    public static void Send(FluxAction request, Action onDone = null) => GameServerAPI.Dispatch(request, action =>
+    public static void Send(FluxAction request, Action onDone = null)
     {
-        if (action.IsSucceed)
+        UIManager.ShowLoading(Sending);
+        GameServerAPI.Dispatch(request, action =>
         {
-            onDone?.Invoke();
-        }
-        else
-        {
-            UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-        }
-    });
+            UIManager.HideLoading(Sending);
+            if (action.IsSucceed)
+            {
+                onDone?.Invoke();
+            }
+            else
+            {
+                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+            }
+        });
+    }
 
     private static void Ask(IProfileData player, string title, string message, UserConfirmPopup.ButtonsLayout layout, FluxAction request, Action onDone = null) =>
         UIManager.Open(UINames.Dialog.UserConfirmPopup, new UserConfirmPopup.ViewData

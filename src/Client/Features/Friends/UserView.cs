@@ -2,7 +2,6 @@ using System;
 using Core;
 using Engine;
 using QV.DynamicScroller;
-using UIManagement;
 
 namespace Mobu;
 
@@ -31,20 +30,13 @@ public class UserView : ScrollerCellView
     public void OnAddButtonClicked()
     {
         var player = profile;
-        GameServerAPI.Dispatch(FluxActions.AddFriend(player.userID), action =>
+        PlayerQuestions.Send(FluxActions.AddFriend(player.userID), () =>
         {
-            if (!action.IsSucceed)
+            SignalHub.Emit(new FriendAddSignal { userId = player.userID });
+            if (profile == player)
             {
-                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-            }
-            else
-            {
-                SignalHub.Emit(new FriendAddSignal { userId = player.userID });
-                if (profile == player)
-                {
-                    onFriendRequested?.Invoke(this);
-                    this.SafeActive(false);
-                }
+                onFriendRequested?.Invoke(this);
+                this.SafeActive(false);
             }
             RefreshButtons();
         });

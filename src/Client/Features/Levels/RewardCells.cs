@@ -10,6 +10,9 @@ public class ItemView_Reward : Component
 {
     public Image imgIcon;
     public Label txtRequiredLevel;
+
+    /// <summary>Below the level's number.</summary>
+    public Face token;
     public Label txtQuantity;
     public SceneObject claimableObject;
     public SceneObject claimedObject;
@@ -58,6 +61,10 @@ public class ItemView_Reward : Component
     {
         var isLocked = GameServerAPI.ProfileState.level < data.Level;
         txtRequiredLevel.SafeText(data.Level);
+        if (!token.IsMissing())
+        {
+            token.Style = Theme.Current.Face(isLocked ? "slot" : GameServerAPI.ProfileState.level == data.Level ? "knob" : "track-on");
+        }
         claimableObject.SafeActive(!data.userRewardData.isClaimed && !isLocked);
         claimedObject.SafeActive(data.userRewardData.isClaimed);
         var first = entries.Count > 0 ? entries[0] : null;

@@ -129,7 +129,9 @@ public class MailBoxView : BaseUIView
     private async void OnClaim(MailView view)
     {
         var mail = view.mail;
+        UIManager.ShowLoading(viewProperty.Name);
         var done = await GameServerAPI.DispatchAsync(FluxActions.ClaimMails([mail.id]));
+        UIManager.HideLoading(viewProperty.Name);
         if (done.IsSucceed)
         {
             Change([mail], claimed => claimed.isClaimed = true);

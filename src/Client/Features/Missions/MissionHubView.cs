@@ -43,13 +43,16 @@ public class MissionHubView : BaseUIView
     {
         groupTabManager.TabChanged = _ => OnTabChanged();
         missionMainView.OnMissionClaimClick = quest => Claim(Locators.GameAPIService.ClaimMissionReward(ActiveMission.id, quest.questID));
+        missionMainView.OnEnded = Load;
         milestoneDetailView.OnMilestoneClaimClick =
             milestone => Claim(Locators.GameAPIService.ClaimMissionMilestoneReward(ActiveMission.id, milestone.point), ofMilestone: true);
         buttonMissionClaimAll.SafeActive(Settings.enableMissionClaimAll);
         buttonMilestoneClaimAll.SafeActive(Settings.enableMilestoneClaimAll);
     }
 
-    protected override async void OnBeforeShow(object initData)
+    protected override void OnBeforeShow(object initData) => Load();
+
+    private async void Load()
     {
         disableDuringLoadingGOs.ForEach(part => part.Active = false);
         UIManager.ShowLoading();

@@ -24,6 +24,9 @@ public class MissionMainView : Component
     /// <summary>Told the quest whose reward the player takes.</summary>
     public Action<Mission.Quest> OnMissionClaimClick { get; set; }
 
+    /// <summary>Told when the mission's time runs out before the player's eyes.</summary>
+    public Action OnEnded { get; set; }
+
     public int QuestCount => mission?.quests?.Count ?? 0;
 
     public void SetData(Mission shown)
@@ -59,12 +62,16 @@ public class MissionMainView : Component
     {
         var format = I2L.SafeGet("Mission/mission_countdown", "Ends after: <b><color=#FFE500>{time}");
         textInfo.SafeActive(true);
-        while (true)
+        for (var isFirst = true; ; isFirst = false)
         {
             var seconds = (long)(mission.endTime - Time.UtcNow).TotalSeconds;
             if (seconds < 1)
             {
                 textInfo.SafeActive(false);
+                if (!isFirst)
+                {
+                    OnEnded?.Invoke();
+                }
                 yield break;
             }
             textInfo.SafeText(format.Replace("{time}", ExtensionUtils.GetDayHourFormat(seconds)));

@@ -100,8 +100,7 @@ public sealed partial class PushRelayService
 
     private static void Stop()
     {
-        BattleConnector.instance.SetOfflineMode(true);
-        BattleConnector.instance.Disconnect(false);
+        BattleConnector.instance.Disconnect();
         CallQueue.Guard(() => AskToQuit($"{I2L.duplicate_login}\n{I2L.exit}"));
         Time.Scale = 0;
     }

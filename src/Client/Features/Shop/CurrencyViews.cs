@@ -10,12 +10,13 @@ public class CurrencyViews : Component
 
     private readonly List<CurrencyItemView> _currencyItems = [];
 
-    public void ShowCurrencies(IEnumerable<string> currencyIds)
+    /// <param name="isCounting">The numbers count to what the player has now.</param>
+    public void ShowCurrencies(IEnumerable<string> currencyIds, bool isCounting = false)
     {
         var ids = new List<string>(currencyIds).SortAscBy(CurrencyStores.OrderOf);
         Utils.ShowCachedViews(_refCurrencyItem, ids, _currencyItems, (view, id) =>
         {
-            view.itemId = id;
+            (view.itemId, view.Animated) = (id, isCounting);
             view.Owner.Name = $"{_refCurrencyItem.Owner.Name}-{id}";
             view.Load();
         });

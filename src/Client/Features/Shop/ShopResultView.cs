@@ -37,7 +37,7 @@ public class ShopResultView : BaseUIView
         _contentSucceed.SafeActive(data.succeed);
         _contentInsufficient.SafeActive(isTooPoor);
         _contentFailed.SafeActive(!data.succeed && !isTooPoor);
-        _txtFailed.SafeText(data.error?.errorMessage2L is { Length: > 0 } reason ? reason : I2L.SafeGet("buy_failed"));
+        _txtFailed.SafeText(string.IsNullOrEmpty(data.error?.errorStatus) ? I2L.SafeGet("buy_failed") : data.error.errorMessage2L);
         if (data.succeed)
         {
             Utils.ShowCachedViews(_refItemView, data.items.WithInfos(), _items, (view, pair) => view.Setup(pair.Info, pair.Item));
@@ -46,7 +46,7 @@ public class ShopResultView : BaseUIView
         {
             ShowLack(data.newCurrencies.FirstOrDefault()?.itemID);
         }
-        _currencies.ShowCurrencies(data.newCurrencies.Select(item => item.itemID));
+        _currencies.ShowCurrencies(data.newCurrencies.Select(item => item.itemID), isCounting: true);
     }
 
     private void ShowLack(string currency)

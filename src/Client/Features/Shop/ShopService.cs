@@ -14,6 +14,9 @@ namespace Mobu;
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
 public class ShopService : VessaSingleton<ShopService>
 {
+    /// <summary>Nobody can tell yet whether something was bought.</summary>
+    private const string Unknown = "PURCHASE_UNKNOWN";
+
     public delegate void ShopsDataEvent(ShopsData shops);
 
     public delegate void ProductEvent(Product product);
@@ -62,11 +65,10 @@ public class ShopService : VessaSingleton<ShopService>
                 bought.remaining = action.Reply<BuyProductResponse>(Json.Shared)?.product?.remaining ?? Math.Max(0, bought.remaining - quantity);
                 onProductChanged?.Invoke(bought);
             }
-            else if (!action.error.isServerError)
+            else if (!action.error.isServerError || string.IsNullOrEmpty(action.error.errorStatus))
             {
-                // Only the answer may have been lost: the player must see what he has now.
-                _ = FluxActions.GetAllUserItems();
-                Load(null);
+                FindOut(bought, quantity, action.error, onComplete);
+                return;
             }
             onComplete(action.IsSucceed, action.error);
         });
@@ -102,6 +104,21 @@ public class ShopService : VessaSingleton<ShopService>
             UserShopData.viewItemIds.Clear();
             UserShopData.MarkDirty();
         }
+    }
+
+    /// <summary>Perhaps only the answer was lost. What the player has now tells whether the purchase was made.</summary>
+    private async void FindOut(Product bought, int quantity, ErrorMessage error, Action<bool, ErrorMessage> onComplete)
+    {
+        var changes = bought.prices.Count > 0 ? bought.prices.Select(price => (price.itemID, -price.quantity)) : bought.items.Select(item => (item.itemID, item.quantity));
+        var expected = changes.Select(change => (id: change.itemID, quantity: GameServerAPI.UserItems.GetQuantity(change.itemID) + change.Item2 * quantity)).ToList();
+        var pages = await FluxActions.GetAllUserItems(showRewards: false);
+        Load(null);
+        if (!pages.Values.All(page => page.IsSucceed))
+        {
+            error.errorStatus = Unknown;
+        }
+        var isMade = expected.TrueForAll(item => GameServerAPI.UserItems.GetQuantity(item.id) == item.quantity);
+        onComplete(isMade, isMade ? null : error);
     }
 
     private static bool HasPassed(DateTime time) => time.Year > Product.MIN_YEAR && time <= Time.UtcNow;

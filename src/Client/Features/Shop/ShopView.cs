@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Core;
@@ -10,6 +11,8 @@ namespace Mobu.Shopping;
 /// <summary>One shop, a tab for each of its shelves.</summary>
 public partial class ShopView : BaseUIView
 {
+    private const double CheckInterval = 5;
+
     [InTemplate] private Label _txtTitle;
     [InTemplate] private SceneObject _imgLimited;
     [InTemplate] private CountdownTimer_Text _timerReset;
@@ -50,6 +53,8 @@ public partial class ShopView : BaseUIView
         }
     }
 
+    protected override void OnShown() => Run(KeepFresh());
+
     protected override void OnBeforeHide() => _tuples.ForEach(RememberSeen);
 
     private void OnShopsDataChanged(ShopsData shops)
@@ -57,6 +62,19 @@ public partial class ShopView : BaseUIView
         if (Active)
         {
             Build(_selectedTabId);
+        }
+    }
+
+    /// <summary>Midnight brings other offers, also to who stands before the shelves.</summary>
+    private static IEnumerator KeepFresh()
+    {
+        while (true)
+        {
+            yield return new WaitSeconds(CheckInterval);
+            if (ShopService.instance.IsOutdated)
+            {
+                ShopService.instance.Load(null);
+            }
         }
     }
 

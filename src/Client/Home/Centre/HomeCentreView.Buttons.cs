@@ -39,6 +39,16 @@ public partial class HomeCentreView
     [ForTutorials]
     public void StartTutorialBattle(string node) => MatchMaker.QueueTutorialPvE(int.Parse(node, CultureInfo.InvariantCulture), 1);
 
+    /// <param name="data">"battle type,file"</param>
+    [ForTutorials]
+    public void StartTutorialFromReplay(string data)
+    {
+        if (data.Split(',') is [var battleType, var file])
+        {
+            TutorialManager.StartTutorialFromReplay(battleType, file);
+        }
+    }
+
     [ForTutorials]
     public void TrackTutorial(string id) => TutorialManager.TrackTutorial(id);
 

@@ -7,8 +7,10 @@ namespace Mobu;
 /// <summary>A login event: its name, its days, and a dot while a reward waits.</summary>
 public class EventDailyItem : Component
 {
-    private HomeCard card;
     private DailyLoginInfoItem loginInfoItem;
+
+    /// <summary>Rows are filled before home is seen, as after a battle of the arena.</summary>
+    private HomeCard card => field ??= Get<HomeCard>();
 
     [NotInTemplate]
     public DailyLoginInfoItem data
@@ -41,6 +43,4 @@ public class EventDailyItem : Component
             DailyRewards.ShowPopup(DailyRewards.ShowMode.DailyLogin, SetRedAlert);
         }
     }
-
-    protected override void Created() => card = Get<HomeCard>();
 }

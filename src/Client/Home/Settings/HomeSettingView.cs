@@ -132,7 +132,16 @@ public partial class HomeSettingView : BaseUIView
         {
             return;
         }
-        UIManager.ShowConfirmPopup(I2L.warning, I2L.SafeGet(isOn ? "confirm_esport_mode_on" : "confirm_esport_mode_off"), false,
-            _ => esportToggle.IsOn = ClientData.CommonData.IsEsportMode);
+        UIManager.ShowConfirmPopup(I2L.warning, I2L.SafeGet(isOn ? "confirm_esport_mode_on" : "confirm_esport_mode_off"), false, async isConfirmed =>
+        {
+            if (isConfirmed)
+            {
+                await (isOn ? EsportService.TurnOn() : EsportService.TurnOff());
+            }
+            if (!this.IsMissing())
+            {
+                esportToggle.IsOn = ClientData.CommonData.IsEsportMode;
+            }
+        });
     }
 }

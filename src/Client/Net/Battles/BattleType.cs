@@ -31,6 +31,9 @@ public static class BattleType
 
     public static bool isTutorial(string battleType) => battleType.Contains("tutorial", StringComparison.Ordinal);
 
+    /// <summary>A recording, in which the player makes the moves himself.</summary>
+    public static bool IsRecordedLesson(string battleType) => battleType.Contains(tutorial_replay, StringComparison.Ordinal);
+
     public static bool hasReward(string battleType) => !noRewardModes.Contains(battleType) && !isTutorial(battleType);
 
     public static bool IsPvE(string battleType) => battleType == pve;

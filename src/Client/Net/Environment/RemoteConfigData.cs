@@ -24,6 +24,9 @@ public sealed class RemoteConfigData : ResponseData
 /// <summary>A time in which nobody can play, in Unix seconds.</summary>
 public sealed class MaintenanceData
 {
+    /// <summary>A developer plays on all the same.</summary>
+    public static bool passed;
+
     public long from;
     public long to;
     public string message;
@@ -33,7 +36,7 @@ public sealed class MaintenanceData
         get
         {
             var now = Engine.Time.UtcNow;
-            return !MaintainCheater.passed && DateTimeExtension.FromUnixTimeS(from) <= now && now <= DateTimeExtension.FromUnixTimeS(to);
+            return !passed && DateTimeExtension.FromUnixTimeS(from) <= now && now <= DateTimeExtension.FromUnixTimeS(to);
         }
     }
 }

@@ -20,6 +20,10 @@ public partial class UserFeatureMarkerData : PersistentData
     public int lastPlayedPvELevel = 1;
     public bool skipRiddleIntro;
     public bool hasSeenHauntedHouseRule;
+
+    /// <summary>The tutorial that leads the player now, and how far he is. The next start goes on with it.</summary>
+    public string currentTutorial;
+    public int currentTutorialStep;
 }
 
 /// <summary>What the creatures wear in esport mode, and what they wore before it.</summary>

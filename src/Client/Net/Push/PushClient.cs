@@ -16,18 +16,21 @@ public sealed class PushEvent
     public JToken message;
 }
 
-/// <summary>
-/// The line on which the push service sends what happens elsewhere. When it breaks, it is made again with the latest subscription.
-/// </summary>
-public sealed class PushClient(string address) : IDisposable
+/// <summary>The line on which the push service sends what happens elsewhere. It signs on again whenever it has come back.</summary>
+public sealed class PushClient : IDisposable
 {
-    private const float Pause = 3;
-
-    private WebSocketMainThread _line;
+    private readonly WebSocketMainThread _line;
     private string _token;
     private List<string> _channels = [];
-    private bool _isOpen;
-    private bool _isDisposed;
+
+    public PushClient(string address)
+    {
+        _line = new(address, static () => "ping");
+        _line.onOpen += Send;
+        _line.onMessageRawString += Tell;
+        _line.onError += exception => Log.Info("PushRelay", "The line is down: " + exception.Message);
+        _line.ConnectAsync();
+    }
 
     public event Action<PushEvent> Received;
 
@@ -36,45 +39,12 @@ public sealed class PushClient(string address) : IDisposable
     public void Subscribe(List<string> channels)
     {
         _channels = channels;
-        if (_line == null)
-        {
-            Connect();
-        }
-        else if (_isOpen)
-        {
-            Send();
-        }
+        Send();
     }
 
-    public void Dispose()
-    {
-        _isDisposed = true;
-        _line?.Dispose();
-    }
+    public void Dispose() => _line.Dispose();
 
-    private void Connect()
-    {
-        if (_isDisposed)
-        {
-            return;
-        }
-        _line = new(address);
-        _line.onOpen += () =>
-        {
-            _isOpen = true;
-            Send();
-        };
-        _line.onMessageRawString += Tell;
-        _line.onError += exception => Log.Info("PushRelay", "The line is down: " + exception.Message);
-        _line.onClose += () =>
-        {
-            _isOpen = false;
-            _line.Dispose();
-            Runner.RunAfterSeconds(Pause, Connect);
-        };
-        _line.ConnectAsync();
-    }
-
+    /// <summary>As long as the line is down nothing goes out; it is sent once it stands.</summary>
     private void Send() => _line.SendAsync(Json.Shared.Write(new { token = _token, channels = _channels }));
 
     private void Tell(string text)

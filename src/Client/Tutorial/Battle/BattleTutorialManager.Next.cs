@@ -9,6 +9,15 @@ public partial class BattleTutorialManager
 {
     public static NextTutorialData nextTutorialData { get; set; }
 
+    private static IEnumerator GoOnAtHome(BattleProcessor battle)
+    {
+        if (battle.battleReward?.items is { Count: > 0 } items)
+        {
+            yield return HomeGains.ShowRewards(items, FluxActions.Type.Nothing);
+        }
+        yield return CheckShowNextTutorial();
+    }
+
     /// <summary>Holds what else opens at home for as long as the tutorial plays.</summary>
     private static IEnumerator CheckShowNextTutorial()
     {

@@ -35,9 +35,12 @@ public partial class BattleTutorialManager : Component
     public static bool isPlaying => instance is { IsDestroyed: false, _steps.Count: > 0 };
 
     /// <summary>The player is reading, so his cards wait.</summary>
-    public static bool HoldsCards => instance is { IsDestroyed: false } own && (own._view?.CurrentStep is { transparent: false } || own.Tips is { IsShowingPnl: true });
+    public static bool HoldsCards => instance is { IsDestroyed: false } own && (own._view?.CurrentStep is { anywhere: true } || own.Tips is { IsShowingPnl: true });
 
     private BattleState State => _controller.battleState;
+
+    /// <summary>Only where the battle is a recording.</summary>
+    private ReplayTutorialBattleProcessor Recording => _controller.connection as ReplayTutorialBattleProcessor;
 
     private TutorialTipView Tips => _controller.OrNull()?.hud.OrNull()?.tips.OrNull();
 
@@ -56,6 +59,10 @@ public partial class BattleTutorialManager : Component
         config?.Preprocess(Locators.DataSystem.Get<TutorialInfos>().Get(config.tutorialId));
         return config;
     }
+
+    /// <summary>While one card stands in the light, the others wait.</summary>
+    public static bool Holds(CommonCard card) =>
+        instance is { IsDestroyed: false, _view: { isShown: true } view } && view.Lit.Any(target => target.Get<CommonCard>() != null) && !view.Lit.Contains(card.Owner);
 
     /// <summary>The battle ends with it, on the server too, which would call the player back otherwise.</summary>
     public void OnSkip()
@@ -86,11 +93,20 @@ public partial class BattleTutorialManager : Component
         BattleState.OnTurnPlayerIndexUpdate += OnTurnPlayerIndexUpdate;
         Tips?.Setup(_config, isReplayTutorial: TutorialProgress.IsDone(_config.tutorialId));
         BattleEvents.On<ShowingGameOver>(this, _ => EndWithBattle());
+        BattleEvents.On<ActiveSelectFighter>(this, news => SignalHub.Emit(new ToggleTutorialPointerSignal { isOn = news.IsActive }));
         SignalHub.Emit(new TutorialStatusSignal());
         var common = HttpConstants.Current.common;
         (_autoEndturnBefore, common.autoEndturnDuration) = (common.autoEndturnDuration, AutoEndturnDuration);
-        nextTutorialData = _config.nextTutorial == null ? null : new() { nextTutorial = _config.nextTutorial, userId = GameServerAPI.LoginState.userID };
         Run(Begin());
+    }
+
+    /// <summary>A step's moment may come while its card is still on the way into the hand.</summary>
+    protected override void Update()
+    {
+        if (_view is { isShown: false })
+        {
+            CheckTriggerNextStep();
+        }
     }
 
     protected override void Destroyed()
@@ -119,6 +135,10 @@ public partial class BattleTutorialManager : Component
     private IEnumerator Begin()
     {
         yield return new WaitUntil(() => _controller.initialized);
+        if (Recording is { } recording)
+        {
+            recording.Moved += _view.Finish;
+        }
         foreach (var target in _config.locks.SelectMany(path => TutorialView.FindChildAtPath(null, true, path)))
         {
             TutorialView.Lock(target, _locked);
@@ -156,6 +176,16 @@ public partial class BattleTutorialManager : Component
         if (_view.CurrentStep is { battle: null or { pause: true } })
         {
             return false;
+        }
+        // What the card does is to be seen in full light.
+        if (action.CardPlayVariant != null && _view.CurrentStep is { transparent: false })
+        {
+            _view.Finish();
+        }
+        if (action.EndgameVariant is { } end && _action != action)
+        {
+            // The end doesn't wait for what was still to be told, and only a winner hears the last words.
+            _steps = new(_steps.Where(step => end.Winner == _controller.mainViewTeam && step.battle?.actionName == nameof(BattleAction.Endgame)));
         }
         (_action, _timing) = (action, ActionTiming.before);
         return CheckTriggerNextStep();
@@ -208,6 +238,7 @@ public partial class BattleTutorialManager : Component
     private void OnStepFinished(TutorialStep step, SceneObject root)
     {
         Tips?.OnStepFinish(step);
+        Recording?.AddMessages(step.replay?.postMessageIndex ?? -1);
         // The next step may stand already, though none waits behind it.
         if (_steps.Count == 0 && !_view.isShown)
         {
@@ -230,6 +261,7 @@ public partial class BattleTutorialManager : Component
         {
             _view.Finish();
         }
+        Recording?.AddMessages(step.replay?.preMessageIndex ?? -1);
         _view.ShowStep(step, TutorialManager.GetCurrentUI() ?? _controller.Owner, OnSkip);
         Tips?.OnStepStart(step);
         return step.battle is { pause: false };
@@ -238,7 +270,22 @@ public partial class BattleTutorialManager : Component
     private TutorialStep TakeMatchedStep()
     {
         var screen = TopView.NameOf(TutorialManager.GetCurrentUI() ?? _controller.Owner);
-        return _steps.TryPeek(out var next) && next.page == screen && (next.battle == null || Fits(next.battle)) && MayReplace(next) ? _steps.Dequeue() : null;
+        while (_steps.TryPeek(out var next) && next.page == screen && (next.battle == null || Fits(next.battle)) && MayReplace(next))
+        {
+            var lit = next.highlights.ConvertAll(path => TutorialView.FindChildAtPath(_controller.Owner, true, path));
+            // A card that has been played needs no words any more.
+            var isLate = lit.Exists(found => found.Count == 0);
+            if (!isLate && lit.Exists(found => !found.Exists(target => target.ActiveInHierarchy)))
+            {
+                return null;
+            }
+            _steps.Dequeue();
+            if (!isLate)
+            {
+                return next;
+            }
+        }
+        return null;
     }
 
     /// <summary>What the player reads stays until he has clicked, and all else until the next step's own moment.</summary>
@@ -262,8 +309,13 @@ public partial class BattleTutorialManager : Component
         {
             TutorialManager.CompleteTutorial(_config.info.id, isSkip, showRewards: false, null);
         }
+        if (Recording == null)
+        {
+            TutorialProgress.SetCurrent(_config.nextTutorial?.tutorialId);
+        }
+        nextTutorialData = _config.nextTutorial == null ? null : new() { nextTutorial = _config.nextTutorial, userId = GameServerAPI.LoginState.userID };
         BattleTutorialTrigger.ShowSkip(false);
         SignalHub.Emit(new TutorialStatusSignal());
-        HomeJobSystem.AddJob(CheckShowNextTutorial(), HomeJobPriority.ShowNextTutorial);
+        HomeJobSystem.AddJob(GoOnAtHome(_controller.connection), HomeJobPriority.ShowNextTutorial);
     }
 }

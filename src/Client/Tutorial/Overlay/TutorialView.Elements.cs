@@ -87,6 +87,10 @@ public partial class TutorialView
                 Place(placed, target, at);
             }
         }
+        if (_currentStep.pointer?.dragTarget is { } goal)
+        {
+            pointerAnimatorScript.end = EndOf(goal);
+        }
         FollowHighlights();
     }
 
@@ -141,10 +145,7 @@ public partial class TutorialView
         pointerAnimator.IsEnabled = pointer.dragTarget == null;
         if (pointer.dragTarget is { } goal)
         {
-            var end = FindActive(goal.target) is { } found
-                ? PositionRectTransforms(found.Transform, goal.anchor, goal.getOffset(), pointerAnimatorScript.rect, goal.pivot, dryRun: true)
-                : Vector3.Zero;
-            pointerAnimatorScript.TriggerMove(new(end.X, end.Y));
+            pointerAnimatorScript.TriggerMove(EndOf(goal));
             return;
         }
         var usual = pointer.dragRatio > 0 && Screen.IsPhone ? PointerAnimator.Anim.Drag : PointerAnimator.Anim.Click;
@@ -154,6 +155,14 @@ public partial class TutorialView
             dragDistance = Transform.Size.Y * Math.Clamp(pointer.dragRatio, 0, 1),
             dragInterval = pointer.dragInterval,
         });
+    }
+
+    private Vector2 EndOf(Position goal)
+    {
+        var end = FindActive(goal.target) is { } found
+            ? PositionRectTransforms(found.Transform, goal.anchor, goal.getOffset(), pointerAnimatorScript.rect, goal.pivot, dryRun: true)
+            : Vector3.Zero;
+        return new(end.X, end.Y);
     }
 
     private void ShowSkip(Position skip)

@@ -19,6 +19,8 @@ public partial class TutorialView
 
     private readonly List<Highlight> _highlights = [];
 
+    public IEnumerable<SceneObject> Lit => _highlights.Select(highlight => highlight.Target);
+
     /// <summary>Hears of every use of a control below the object.</summary>
     public static void AddListeners(SceneObject root, Action callback, Action<bool> callbackBool)
     {
@@ -48,6 +50,8 @@ public partial class TutorialView
             AddListeners(target, highlight.Used, highlight.Changed);
             _highlights.Add(highlight);
         }
+        // What isn't there can't be used, so any click goes on.
+        blocker.SafeActive(step.anywhere || step.highlights.Count > 0 && _highlights.Count == 0);
         FollowHighlights();
     }
 
@@ -59,7 +63,7 @@ public partial class TutorialView
             {
                 var (rect, scale) = (target.Transform.Rect, target.Transform.WorldScale / glow.Transform.Parent.WorldScale);
                 glow.Transform.SetSize(new(rect.Width * scale.X, rect.Height * scale.Y));
-                glow.Active = fader.Owner.Active && glow.Transform.Size is { X: < LargestLight, Y: < LargestLight };
+                glow.Active = fader.Owner.Active && glow.Transform.Size is { X: > 0 and < LargestLight, Y: > 0 and < LargestLight };
                 PositionRectTransforms(target.Transform, Alignment.MiddleCenter, default, glow.Transform, Alignment.MiddleCenter);
             }
         }

@@ -108,7 +108,7 @@ public partial class TutorialView
         _clock = Time.RealNow;
         canvasGroup.Alpha = 0;
         canvas.TakesHits = false;
-        SignalHub.On<ToggleTutorialPointerSignal>(this, signal => pointerRect.SafeActive(signal.isOn));
+        SignalHub.On<ToggleTutorialPointerSignal>(this, signal => pointerRect.SafeActive(signal.isOn && _placed.Exists(placing => placing.Placed == pointerRect)));
     }
 
     protected override void Update()

@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using Newtonsoft.Json;
+using Plenk.State;
 
 namespace Mobu.Tutorial;
 
@@ -12,6 +14,21 @@ public class BattleTutorialConfig : TutorialConfig
     public NextTutorial nextTutorial;
     public List<string> locks = [];
     public List<string> disables = [];
+
+    /// <summary>Changes of a recording's first state.</summary>
+    [JsonProperty(ItemConverterType = typeof(WireConverter<LogEntry>))]
+    public List<LogEntry> preLogEntries = [];
+    public List<InjectAction> injectActions = [];
+
+    /// <summary>Something that happens besides what was recorded.</summary>
+    public class InjectAction
+    {
+        public int messageIndex;
+        public int actionIndex;
+
+        [JsonConverter(typeof(WireConverter<BattleAction>))]
+        public BattleAction action;
+    }
 }
 
 /// <summary>Goes on at home.</summary>

@@ -98,7 +98,12 @@ public partial class CardLayout : Component
 
     public CardLayout SetNameText(string text) => Write(nameText, text);
 
-    public CardLayout SetLevelText(int level) => Write(levelText, level);
+    /// <summary>Only from the first level on.</summary>
+    public CardLayout SetLevelText(int level)
+    {
+        CardTexts.ShowValue(levelText, level);
+        return this;
+    }
 
     public CardLayout SetEnergyText(int energy) => Write(energyText, CardTexts.Energy(energy));
 

@@ -63,7 +63,7 @@ public class CardView : Component
         View.TextName.SafeText(visual.lName);
         View.TextDesc.SafeText(visual.lDesc);
         View.TextEnergy.SafeText(GetEnergyText(cardInfo.energy));
-        View.TextLevel.SafeText(cardInfo.stage);
+        CardTexts.ShowValue(View.TextLevel, cardInfo.stage);
         View.ImgCardBG.SafeSprite(MasterAssetDB.GetSprite($"card-skin/frame-{GetSkinId(cardInfo)}"));
         View.ImgEnergyBG.SafeSprite(MasterAssetDB.GetSprite($"card-skin/energy-{GetSkinId(cardInfo)}"));
         View.ImgClassBG.SafeSprite(MasterAssetDB.GetSprite($"card-class-bg/{cardInfo.partClass}"));

@@ -41,6 +41,7 @@ public static class UINames
         public const string StickerList = "StickerList";
         public const string FriendSettingPopup = "FriendPopups/FriendSettingPopup";
         public const string QRCodeLoginPanel = "QRCodeLoginPanel";
+        public const string MobuDebug = "Dev/MobuDebug";
         public const string AdminLiveView = "AdminLiveView";
         public const string GenFontTool = "GenFontTool";
         public const string LoginCaptchaPopup = "LoginCaptchaPopup";

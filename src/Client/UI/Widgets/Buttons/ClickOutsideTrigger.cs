@@ -1,23 +1,16 @@
 using Engine;
+using Mobu;
 
 /// <summary>Closes something when the player presses elsewhere.</summary>
-public class ClickOutsideTrigger : Component, IPointerEnter, IPointerExit
+public class ClickOutsideTrigger : ClickOutside
 {
-    public Listeners onClickOutside = new();
     public SceneObject objectToDisable;
 
-    private bool _inside;
-
-    public void OnPointerEnter(PointerEvent pointer) => _inside = true;
-
-    public void OnPointerExit(PointerEvent pointer) => _inside = false;
-
-    protected override void Update()
+    public Listeners onClickOutside
     {
-        if (!_inside && Input.IsPressed(MouseButton.Left))
-        {
-            onClickOutside.Invoke();
-            objectToDisable.SafeActive(false);
-        }
+        get => onClick;
+        set => onClick = value;
     }
+
+    protected override void Created() => onClick.Add(() => objectToDisable.SafeActive(false));
 }

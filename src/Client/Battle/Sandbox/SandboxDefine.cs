@@ -13,6 +13,9 @@ public static class SandboxDefine
 
     /// <summary>Whether a developer may change the running battle. Each battle tells anew.</summary>
     public static Func<bool> isOn = () => true;
+
+    /// <summary>The developer doesn't want to see it.</summary>
+    public static bool isHidden;
 }
 
 public static class StatusDefine
@@ -35,10 +38,4 @@ public static class DurationDefine
     public const string infinity = nameof(infinity);
 
     public static readonly List<string> types = [none, turns, uses, infinity];
-}
-
-/// <summary>A control that is there only while the battle may be changed.</summary>
-public class SandboxEnable : SwitchedControl
-{
-    protected override bool IsOn => SandboxDefine.isOn();
 }

@@ -1,0 +1,40 @@
+using System.Linq;
+using Core;
+using Mobu.Tests.Net;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+public sealed class EsportTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Fact]
+    public void Creatures_change_their_clothes_with_the_mode_and_none_gets_lost_with_an_answer()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.GetMyMobuConfigs());
+        var first = GameServerAPI.TeamsState.Items[0].fighters[0];
+        var own = Locators.DataSystem.Get<RuneInfos>().First(rune => GameServerAPI.UserItems.HasItem(rune.itemId)).itemId;
+        var foreign = Locators.DataSystem.Get<RuneInfos>().First(rune => rune.@class == MobuClass.None && !GameServerAPI.UserItems.HasItem(rune.itemId)).itemId;
+        Assert.Null(Wear(own));
+        Assert.NotNull(Wear(foreign));
+
+        client.Wait(EsportService.TurnOn());
+        Assert.Equal("", Worn);
+        Assert.Null(Wear(foreign));
+        Assert.NotNull(client.Send(FluxActions.QueueRankedPvP(GameServerAPI.TeamsState.Items[0].id)).error);
+
+        house.Server.Troubles.Fail("/configs");
+        client.Wait(EsportService.TurnOff());
+        house.Server.Troubles.Clear();
+        Assert.Equal(foreign, Worn);
+        client.Wait(EsportService.TurnOn());
+        client.Wait(EsportService.TurnOff());
+        Assert.Equal(own, Worn);
+        client.Wait(EsportService.TurnOn());
+        Assert.Equal(foreign, Worn);
+
+        ErrorMessage? Wear(string rune) => client.Send(FluxActions.UpsertMobuConfig(first.PackedId, new(first) { runes = [rune] })).error;
+    }
+
+    private static string Worn => string.Concat(GameServerAPI.MobuConfigs.Items.SelectMany(config => config.runes));
+}

@@ -1,0 +1,89 @@
+using System;
+using System.Linq;
+using Engine;
+using Tovren.State;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Playthrough;
+
+public sealed class LostLineTests
+{
+    /// <summary>What a player would notice first.</summary>
+    private static string Describe(BattleState state) => string.Join(
+        '\n',
+        [
+            $"Turn {state.TurnNumber}",
+            .. state.Players.Select(player => $"{player.Energy} energy, hand {Ids(player.GetCardsInHand())}, {player.DrawPileSize} to draw, {player.DiscardPileSize} discarded"),
+            .. state.Fighters.Select(fighter => $"{fighter.Info.Name} {fighter.Hp} + {fighter.ShieldPublic}"),
+            .. state.Statuses.Select(status => $"{status.Info.statusCode} {status.Stacks}"),
+        ]);
+
+    private static string Ids(System.Collections.Generic.IEnumerable<CardState?> cards) => string.Join(' ', cards.Select(card => card?.uniqueId).Order());
+
+    [Fact]
+    public void A_battle_goes_on_wherever_the_line_breaks()
+    {
+        using var player = new Player(Player.NewHome());
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        player.See(UINames.Home.HomeCentre);
+        player.Press("Play");
+        player.Press("Arena");
+        player.See(UINames.PvP.PvPLobby);
+        player.Press("Practice/Button");
+        player.WaitFor(() => Scenes.Find<BattleController>() != null, "The battle");
+        var battle = Scenes.Find<BattleController>()!;
+
+        // While a card is held, while it is played, and while the server waits until the end of a turn has been seen.
+        BeginTurn();
+        var card = TakeCard();
+        player.Troubles.BreakLines();
+        player.WaitFor(() => !BattleConnector.instance.IsConnected(), "The loss");
+        player.WaitFor(BattleConnector.instance.IsConnected, "The line again");
+        player.LetGo();
+        player.WaitFor(() => battle.playback.IsBusy, "The play");
+        player.Troubles.BreakLines();
+        player.WaitFor(() => !battle.battleState.Players[battle.mainViewTeam].GetCardsInHand().Exists(held => held?.uniqueId == card), "The end of the play");
+        battle.playback.RootStarted += action =>
+        {
+            if (action.EndTurnVariant != null && !battle.IsOwnTurn)
+            {
+                player.Troubles.BreakLines();
+            }
+        };
+        EndTurn();
+        BeginTurn();
+
+        BattleGameInfo? told = null;
+        Action<ResponseJson> listener = answer => told ??= answer.messageType == (int)RequestMessageType.get_battle_state ? BattleGameInfo.FromJObject(answer.jData) : null;
+        WebSocketConnector.jsonResponseEvent += listener;
+        BattleConnector.instance.SendRequest(RequestJsons.GetBattleState());
+        player.WaitFor(() => told != null, "The server's own state");
+        WebSocketConnector.jsonResponseEvent -= listener;
+        Assert.Equal(Describe(told!.battleState), Describe(battle.battleState));
+        var hand = battle.views.BlockOf(battle.mainViewTeam).handController.Cards;
+        Assert.Equal(Ids(battle.battleState.Players[battle.mainViewTeam].GetCardsInHand()), string.Join(' ', hand.Select(held => uint.Parse(held.uniqueId)).Order()));
+
+        void BeginTurn() => player.WaitFor(
+            () => battle is { initialized: true, IsOwnTurn: true, playback.IsBusy: false } && battle.connection.pendingActions.Count == 0
+                && battle.views.BlockOf(battle.mainViewTeam).handController is { Cards.Count: > 0 } cards && !cards.Cards.Any(cards.IsMoving),
+            "The own turn");
+
+        void EndTurn()
+        {
+            player.WaitFor(() => BattleConnector.instance.IsConnected() && !battle.playback.IsBusy, "A quiet moment");
+            battle.connection.RequestEndTurn();
+            player.WaitFor(() => !battle.IsOwnTurn, "The end of the turn");
+        }
+
+        uint TakeCard()
+        {
+            var taken = battle.views.BlockOf(battle.mainViewTeam).handController.Cards.First(held => held.visualState == CardVisualState.Playable);
+            var state = taken.battleCardInfo.cardState;
+            var target = state.hint.TargetCandidates.Count > 0 ? battle.views.FigureOf(state.hint.TargetCandidates[0]).PlaceOf("body") : default;
+            player.Drag(taken.Transform.Position, target);
+            return state.uniqueId;
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using System.Linq;
+using Engine;
+using Mobu.Sandbox;
+using Tovren.State;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Playthrough;
+
+public sealed class SandboxTests
+{
+    [Fact]
+    public void A_developer_changes_a_battle_and_sees_it()
+    {
+        var usual = Platform.Arguments;
+        Platform.Arguments = ["-developer"];
+        try
+        {
+            using var player = new Player(Player.NewHome());
+            player.See(UINames.LoginPopup_v2);
+            player.Press("ButtonPlay");
+            player.See(UINames.Home.HomeCentre);
+            player.Press("Play");
+            player.Press("Arena");
+            player.Press("Sandbox/Button");
+            player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false }, "The own turn");
+            Change(player, Scenes.Find<BattleController>()!);
+        }
+        finally
+        {
+            Platform.Arguments = usual;
+        }
+    }
+
+    private static void Change(Player player, BattleController battle)
+    {
+        var state = battle.battleState;
+        var own = state.Players[battle.mainViewTeam];
+        var block = battle.views.BlockOf(battle.mainViewTeam)!;
+
+        // What can't be read isn't sent.
+        player.Press("Energy/Edit");
+        player.Type("energy", "many");
+        player.Press("Foot/Submit");
+        player.Type("energy", "9");
+        player.Press("Foot/Submit");
+        player.WaitFor(() => block.energyText.Text == "9", "More energy");
+
+        player.Press("Bar/Sandbox");
+        player.See(UINames.SandboxHUB);
+        player.Press("Window/Summon");
+        player.Press("position/Selection");
+        player.See(UINames.MassSelectionDialog);
+        Scenes.FindAll<Toggle>().Single(option => option.GetBelow<Label>()?.Text == "1").IsOn = true;
+        player.Picture("sandbox");
+        player.Press("Foot/Submit");
+        player.WaitFor(() => state.Fighters.Count == 7 && battle.views.FigureOf(6) is { Owner.ActiveInHierarchy: true }, "Somebody new");
+        Assert.Equal(("Clover", 1, 100u), (state.Fighters[6].Info.FighterCode, state.Fighters[6].Position, state.Fighters[6].Hp));
+        Assert.Equal(1, state.Fighters.Count(fighter => fighter.PlayerIndex == battle.mainViewTeam && !fighter.IsAlive));
+
+        player.Click(battle.views.FigureOf(6)!.PlaceOf("body"));
+        player.See(UINames.Battle.InGameFighterInfo);
+        player.Press("Sandbox/AddStatus");
+        player.Press("Foot/Send");
+        player.WaitFor(() => state.Statuses.Any(status => status is { IsActive: true, Info.CodeString: "Poison" } && status.AffectedFighterIndices.Contains(6)), "Poison");
+        player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle again");
+
+        player.Press("PlayerLeft/DrawPile");
+        player.See(UINames.Battle.InGamePlayerCards);
+        var card = own.GetDrawPile()[0];
+        var pile = Scenes.Find<InGamePlayerCardsPopup>()!;
+        pile.OnClickCard(pile.cards.Shown.Last());
+        player.Press("Move/Go");
+        player.WaitFor(() => own.GetCardsInHand().Contains(card) && block.handController.Find(card.uniqueId) != null, "The card in the hand");
+    }
+}
