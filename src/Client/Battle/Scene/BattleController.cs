@@ -122,6 +122,15 @@ public partial class BattleController : Component, IBaseLauncher
         }
     }
 
+    /// <summary>A lesson that nobody will finish ends now, so that the next start doesn't lead back into it.</summary>
+    protected override void Quitting()
+    {
+        if (initialized && rules is { Plays: true, IsTutorial: true, IsRecording: false } && battleState.Winner.IsNone)
+        {
+            connection.RequestSurrender();
+        }
+    }
+
     protected override void Destroyed()
     {
         clock.Dispose();
