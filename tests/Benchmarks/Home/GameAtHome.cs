@@ -24,8 +24,30 @@ sealed class GameAtHome : IDisposable
         launch = starting.GetAwaiter().GetResult();
         launch.OpenFirstScene();
         WaitFor(static () => UIManager.GetCurrentView() is LoginPopup_v2);
+        // Else a new player goes to his first battle at once.
+        (HttpConstants.Current.common.skipStory, HttpConstants.Current.common.skipTutorial) = (true, true);
         ((LoginPopup_v2)UIManager.GetCurrentView()).OnClick_Play();
-        WaitFor(static () => UIManager.GetCurrentView() is HomeCentreView { IsStanding: true });
+        WaitFor(static () => Scenes.Find<HomeCentreView>() is { IsStanding: true });
+        // News and the day's gifts come one after the other.
+        var quiet = Stopwatch.StartNew();
+        BaseUIView? closed = null;
+        WaitFor(() =>
+        {
+            if (UIManager.GetTopView(LayerType.Popup) is { } popup && popup != closed)
+            {
+                popup.Hide();
+                closed = popup;
+                quiet.Restart();
+            }
+            return quiet.Elapsed.TotalSeconds > 3;
+        });
+    }
+
+    /// <summary>The game itself chooses a size by the display.</summary>
+    public void Resize(int width, int height)
+    {
+        Screen.SetWindow(width, height, WindowMode.Windowed);
+        WaitFor(() => (Screen.Width, Screen.Height) == (width, height));
     }
 
     public Host Host { get; }
