@@ -116,6 +116,21 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
     }
 
     [Fact]
+    public async Task A_month_of_gifts_follows_the_first_week()
+    {
+        var guest = await Visitor.Guest(house.Server);
+        foreach (var (day, running) in new[] { (0, "welcome"), (2, "welcome"), (3, "regulars"), (5, "regulars") })
+        {
+            house.Clock.Ahead = TimeSpan.FromDays(day);
+            await guest.Renew();
+            Assert.Equal(running, (string?)(await guest.Do("GET /game/v2/events?limit=1&offset=0"))["_items"]!.Single()["eventID"]);
+            Assert.Contains((await guest.Do($"GET {me}/events/{running}"))["_items"]!, today => (int)today["status"]! == 1);
+        }
+        Assert.Equal("ERR_RESOURCE_NOT_FOUND", await guest.Refused($"GET {me}/events/welcome"));
+        house.Clock.Ahead = TimeSpan.Zero;
+    }
+
+    [Fact]
     public async Task Idle_rewards_gather_for_half_a_day()
     {
         var guest = await Visitor.Guest(house.Server);

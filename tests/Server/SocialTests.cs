@@ -62,10 +62,10 @@ public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
     public async Task A_friend_asks_who_has_had_no_battle_for_long()
     {
         var guest = await Visitor.Guest(house.Server);
-        int minutes = 0;
-        for (; (string?)(await guest.Do($"GET {me}/states"))["state"] == "idle"; minutes++)
-            await Later(guest, TimeSpan.FromMinutes(1));
-        Assert.Equal(20, minutes);
+        int asked = 0;
+        for (; (string?)(await guest.Do($"GET {me}/states"))["state"] == "idle"; asked++)
+            await Later(guest, TimeSpan.FromSeconds(40));
+        Assert.Equal(30, asked);
         int team = (int)(await guest.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;
         await guest.Do($"POST {me}/challenge/confirm", new { teamID = team, isAccept = false });
         Assert.Equal("idle", (string?)(await guest.Do($"GET {me}/states"))["state"]);

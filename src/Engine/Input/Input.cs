@@ -18,6 +18,9 @@ public static class Input
     /// <summary>In pixels from the lower left.</summary>
     public static Vector2 MousePosition { get; private set; } = new(-1, -1);
 
+    /// <summary>Where the mouse was when a button last went down or up. Within the same frame it may have moved on.</summary>
+    public static Vector2 ButtonPosition { get; private set; }
+
     /// <summary>Notches since the last frame; up and right are positive.</summary>
     public static Vector2 Wheel { get; private set; }
 
@@ -84,10 +87,12 @@ public static class Input
             case MouseDown(var button):
                 Buttons.Add(button);
                 ButtonsPressed.Add(button);
+                ButtonPosition = MousePosition;
                 break;
             case MouseUp(var button):
                 Buttons.Remove(button);
                 ButtonsReleased.Add(button);
+                ButtonPosition = MousePosition;
                 break;
             case WheelTurned(var by):
                 Wheel += by;

@@ -13,6 +13,7 @@ sealed partial class Match
     object Meeting => new
     {
         client_ids = seats.Select(seat => seat.Player.UserId),
+        names = seats.Select(seat => seat.Player.Name),
         genes = seats.SelectMany(seat => seat.Genes).ToDictionary(),
         genes_metamorph = seats.SelectMany(seat => seat.Player.Fighters).Where(fighter => fighter.GenesMetamorph != "").ToDictionary(fighter => fighter.Id, fighter => fighter.GenesMetamorph),
     };

@@ -2,10 +2,17 @@ using System.Collections.Generic;
 
 namespace Mobu.Server;
 
-/// <summary>A run of login rewards, which begins anew when it is over.</summary>
+/// <summary>A run of login rewards. When it is over it begins anew.</summary>
 sealed class DailyEventRow
 {
     public string ID { get; init; } = "";
+
+    /// <summary>The player's day on which it begins for him.</summary>
+    public int FirstDay { get; init; } = 1;
+
+    /// <summary>It comes only once.</summary>
+    public bool IsSingle { get; init; }
+
     public DailyEventImage? EventImage { get; init; }
 
     /// <summary>What making up for a missed day costs.</summary>

@@ -15,7 +15,7 @@ static class DailyEvents
 
     public static void Map(Routes game)
     {
-        game.Get("/events", call => call.Page(call.Content.DailyEvents.Select(row =>
+        game.Get("/events", call => call.Page(Running(call).Select(row =>
         {
             var days = Days(call, row);
             return new
@@ -43,13 +43,17 @@ static class DailyEvents
         });
     }
 
-    static DailyEventRow Find(Call call, string? id) => call.Content.DailyEvents.Find(row => row.ID == id) ?? throw ApiError.Missing("event");
+    static IEnumerable<DailyEventRow> Running(Call call) => call.Content.DailyEvents.Where(row => Age(call, row) is var age && age >= 0 && (!row.IsSingle || age < row.Days.Count));
+
+    static DailyEventRow Find(Call call, string? id) => Running(call).FirstOrDefault(row => row.ID == id) ?? throw ApiError.Missing("event");
+
+    /// <returns>Days since it began for the player.</returns>
+    static int Age(Call call, DailyEventRow row) =>
+        (Period.Day.Start(call.Now) - Period.Day.Start(DateTimeOffset.FromUnixTimeSeconds(call.Me.CreatedAt))).Days + 1 - row.FirstDay;
 
     static List<Day> Days(Call call, DailyEventRow row)
     {
-        var today = Period.Day.Start(call.Now);
-        int since = (today - Period.Day.Start(DateTimeOffset.FromUnixTimeSeconds(call.Me.CreatedAt))).Days;
-        var first = today.AddDays(-(since % row.Days.Count));
+        var first = Period.Day.Start(call.Now).AddDays(-(Age(call, row) % row.Days.Count));
         return [.. row.Days.Select((items, index) => new Day($"{first.AddDays(index):yyyy-MM-dd}", first.AddDays(index), items))];
     }
 

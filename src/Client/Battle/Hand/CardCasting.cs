@@ -89,8 +89,8 @@ public partial class CardCasting : Component
             return;
         }
         var block = controller.views.BlockOf(player);
-        var card = block?.handController.OrNull()?.Take(id) ?? NewCard(state, block);
         var before = InSlot.Count();
+        var card = block?.handController.OrNull()?.Take(id) ?? NewCard(state, block);
         card.Transform.SetParent(castingCardSlot, keepWorldPlace: true);
         card.Transform.MoveFirst();
         card.SetVisible(true);

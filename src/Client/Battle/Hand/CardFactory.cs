@@ -27,6 +27,7 @@ public class CardFactory : Component
         made.Transform.Pivot = new(.5f, .5f);
         made.Transform.SetAnchors(new(.5f, .5f), new(.5f, .5f));
         made.Transform.AnchoredPosition = Vector2.Zero;
+        made.castable = true;
         made.ResetPosition();
         made.ResizeByHeight(Height);
         made.SetBattleCardInfo(card);
@@ -43,6 +44,13 @@ public class CardFactory : Component
         Tweens.Kill(card.Transform, complete: true);
         Tweens.Kill(card.rootTransform, complete: true);
         card.SetVisualState(CardVisualState.NotInHand, []);
+        card.SetIndexNumber(null);
+        card.SetSelected(false);
+        card.ActiveBackglow(false, card.backglowColor);
+        card.ActiveTrail(false);
+        card.SetRotate(0);
+        card.SetScale(1);
+        card.SetAlphaFloat(1);
         card.Reset();
         card.Transform.SetParent(Transform, keepWorldPlace: false);
         card.Owner.Active = false;

@@ -111,6 +111,7 @@ public partial class HandController : Component
         card.SetScale(1);
         card.SetAlphaFloat(1);
         card.SetPosition(upper);
+        card.SetRotate(SlotOf(cards.IndexOf(card)).Angle);
         ShowState(card);
         card.DOMove(PlaceOf(card), NewCardDuration).SetEase(Ease.OutBack, 2);
         await controller.clock.Wait(NewCardDuration);
@@ -148,7 +149,8 @@ public partial class HandController : Component
         }
     }
 
-    private void SortCards()
+    /// <summary>Each card lies before the one on its left again.</summary>
+    public void SortCards()
     {
         var ordered = cards.OrderBy(card => fighterIds.IndexOf(card.battleCardInfo?.fighterId)).ToList();
         cards.Clear();

@@ -50,7 +50,8 @@ public class PlayerInput : Component
     /// <summary>The card that the player has taken out of the hand.</summary>
     public CommonCard draggingCard => held;
 
-    private static Vector2 Mouse => Input.MousePosition;
+    /// <summary>A quick hand has left the card by the end of the frame in which it took it.</summary>
+    private static Vector2 Mouse => Input.IsPressed(MouseButton.Left) || Input.IsReleased(MouseButton.Left) ? Input.ButtonPosition : Input.MousePosition;
 
     private CardCasting casting => controller.casting;
 
@@ -89,13 +90,13 @@ public class PlayerInput : Component
         {
             CardQuickSelectKeys.CheckNumberKeys(digit => Pick(hand.Cards.FirstOrDefault(card => card.indexNumber == $"{(digit == 0 ? 10 : digit)}")));
         }
+        if (held == null)
+        {
+            Look();
+        }
         if (held != null)
         {
             Hold();
-        }
-        else
-        {
-            Look();
         }
     }
 
@@ -208,7 +209,7 @@ public class PlayerInput : Component
         }
         held.AutoReturn();
         Forget();
-        hand.MarkRelayout(0);
+        hand.SortCards();
     }
 
     private void Forget()

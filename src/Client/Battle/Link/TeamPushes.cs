@@ -10,6 +10,9 @@ public class RpsStartedData
     [JsonProperty("client_ids")]
     public List<string> client_ids = [];
 
+    /// <summary>In the same order.</summary>
+    public List<string> names = [];
+
     /// <summary>By the packed ids of the creatures.</summary>
     public Dictionary<string, string> genes = [];
 
@@ -19,7 +22,7 @@ public class RpsStartedData
     [JsonIgnore]
     public string queueMode;
 
-    public (TeamData First, TeamData Second) GetTeams() => TeamPushes.GetTeams(client_ids, genes, genesMetamorph);
+    public (TeamData First, TeamData Second) GetTeams() => TeamPushes.GetTeams(client_ids, names, genes, genesMetamorph);
 }
 
 /// <summary>The choice of boons that a battle offers.</summary>
@@ -35,21 +38,13 @@ public class GauntletChooseBuffData
     public List<string> game_buff_candidates = [];
     public int reroll_chances;
 
-    public (TeamData First, TeamData Second) GetTeams()
-    {
-        var teams = TeamPushes.GetTeams(client_ids, genes, []);
-        if (teams.Second != null)
-        {
-            teams.Second.ownerName = names.ElementAtOrDefault(client_ids.IndexOf(teams.Second.owner));
-        }
-        return teams;
-    }
+    public (TeamData First, TeamData Second) GetTeams() => TeamPushes.GetTeams(client_ids, names, genes, []);
 }
 
 internal static class TeamPushes
 {
     /// <returns>The own team first. The second is missing when only one side is told.</returns>
-    public static (TeamData First, TeamData Second) GetTeams(List<string> clients, Dictionary<string, string> genes, Dictionary<string, string> morphed)
+    public static (TeamData First, TeamData Second) GetTeams(List<string> clients, List<string> names, Dictionary<string, string> genes, Dictionary<string, string> morphed)
     {
         if (genes.Count < 2)
         {
@@ -57,7 +52,8 @@ internal static class TeamPushes
         }
         var own = GameServerAPI.LoginState?.userID;
         var first = new TeamData { id = 1, name = "", owner = own };
-        var second = new TeamData { id = 2, name = "", owner = clients.Find(client => client != own) };
+        var other = clients.FindIndex(client => client != own);
+        var second = new TeamData { id = 2, name = "", owner = clients.ElementAtOrDefault(other), ownerName = names.ElementAtOrDefault(other) };
         foreach (var (packedId, gene) in genes)
         {
             var (type, id, owner) = BaseMobuData.UnpackId(packedId);

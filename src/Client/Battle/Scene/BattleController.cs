@@ -58,7 +58,7 @@ public partial class BattleController : Component, IBaseLauncher
     public bool IsOwnTurn => battleState.TurnPlayerIndex == mainViewTeam;
 
     /// <summary>A turn ends by itself after a while.</summary>
-    public bool HasClock => battleState.PveNodeId.IsNone && !rules.IsSandbox && !rules.IsRecording;
+    public bool HasClock => battleState.PveNodeId.IsNone && !rules.IsTutorial && !rules.IsSandbox && !rules.IsRecording;
 
     public BattleProcessor connection { get; private set; }
 
@@ -122,6 +122,15 @@ public partial class BattleController : Component, IBaseLauncher
         }
     }
 
+    /// <summary>A lesson that nobody will finish ends now, so that the next start doesn't lead back into it.</summary>
+    protected override void Quitting()
+    {
+        if (initialized && rules is { Plays: true, IsTutorial: true, IsRecording: false } && battleState.Winner.IsNone)
+        {
+            connection.RequestSurrender();
+        }
+    }
+
     protected override void Destroyed()
     {
         clock.Dispose();
@@ -146,6 +155,7 @@ public partial class BattleController : Component, IBaseLauncher
         BattleTextManager.TouchInstance();
         BattleParticleSystem.TouchInstance();
         TrailManager.TouchInstance();
+        SecretCardManager.TouchInstance();
         autoEndturnController.OnReady(this);
         BattleEvents.On<SurrenderBattle>(this, _ => connection.RequestSurrender());
         battleState.SetPlayerNFighterToCards();

@@ -61,7 +61,9 @@ public partial class MobuDebugPopup : BaseUIView
 
     private static string PartSkinLabel(int value) => Label(value, Names.GetPartSkin(value));
 
-    private static string PartLabel(string id) => $"{id}:{Locators.DataSystem.Get<CardInfos>().Get(id)?.EngName() ?? "error"}";
+    private static string PartLabel(string id) => $"{id}:{CardOf(id)?.EngName() ?? "error"}";
+
+    private static CardInfo CardOf(string partId) => Locators.DataSystem.Get<CardInfos>().Get(partId);
 
     private static string Label(int value, string name) => $"{value}:{(string.IsNullOrEmpty(name) ? "Normal" : name)}";
 
@@ -207,14 +209,16 @@ public partial class MobuDebugPopup : BaseUIView
 
     private async void OnCreateMobuClicked()
     {
-        if (string.IsNullOrEmpty(_geneInfos.genes))
+        // A creature without its cards could never fight.
+        if (_geneInfos.partIds.Exists(id => CardOf(id) == null))
         {
+            MarkGenes(isWrong: true);
             return;
         }
         var born = await Locator<GameAPIService>.Instance.CreateMobu(_geneInfos.genes);
         if (born != null)
         {
-            UIManager.ShowMessagePopup("Create Fake Mobu", $"Mobu [{born.name}] Created");
+            UIManager.ShowMessagePopup("Create Fake Mobu", $"Mobu [{born.Name()}] Created");
         }
         await MobusLoader.LoadAll(showLoading: true);
     }

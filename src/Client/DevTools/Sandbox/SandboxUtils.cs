@@ -25,10 +25,9 @@ public class SandboxUtils : Component
 
     public void OpenSandboxHUB() => UIManager.Show(UINames.SandboxHUB);
 
-    /// <param name="popup">None for the one that the button lies on.</param>
-    public void OpenAddStatusDialog(InGameFighterInfoView popup = null)
+    public void OpenAddStatusDialog()
     {
-        popup ??= PopupAbove(this);
+        var popup = PopupAbove(this);
         UIManager.Show(UINames.UpsertStatusDialog, initData: new UpsertStatusDialog.ViewData { fighterIndex = popup.fighter.FighterIndex, onHidden = () => Close(popup) });
     }
 
@@ -63,9 +62,9 @@ public class SandboxUtils : Component
         });
     }
 
-    public void OpenFighterDialog(InGameFighterInfoView popup = null)
+    public void OpenFighterDialog()
     {
-        popup ??= PopupAbove(this);
+        var popup = PopupAbove(this);
         var fighter = popup.fighter;
         Ask("Update Fighter", "Send", new() { ["max_hp"] = fighter.MaxHp, ["hp"] = fighter.Hp, ["shield"] = fighter.Shield }, rows =>
         {
@@ -81,9 +80,9 @@ public class SandboxUtils : Component
         });
     }
 
-    public void OpenEditEnergyDialog(EnergyView energy = null)
+    public void OpenEditEnergyDialog()
     {
-        var player = (energy ?? GetAbove<EnergyView>()).GetAbove<BattlePlayerInfo>().playerState;
+        var player = GetAbove<BattlePlayerInfo>().playerState;
         Ask("Update Energy", "Send", new()
         {
             ["energy"] = player.Energy,

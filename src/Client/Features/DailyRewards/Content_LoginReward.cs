@@ -16,6 +16,7 @@ public class Content_LoginReward : Component
     [InTemplate] private Image _background;
     [InTemplate] private Label _txtCaption;
     [InTemplate] private Label _txtEventTime;
+    [InTemplate] private Label _txtDescription;
     [InTemplate] private RewardTitleItem _titleTemplate;
     [InTemplate] private RewardDayView _template;
     [InTemplate] private ScrollRect _scroll;
@@ -48,6 +49,7 @@ public class Content_LoginReward : Component
         _infoItem = infoItem;
         UIHelper.LoadSpriteAsync(_background, infoItem.eventImage?.background);
         _txtCaption.SafeText(infoItem.title2L);
+        _txtDescription.SafeText(infoItem.description2L);
         _txtEventTime.SafeText(EventTimes.Format(DateTimeExtension.FromUnixTimeS(infoItem.eventFrom), DateTimeExtension.FromUnixTimeS(infoItem.eventTo)));
         _txtTotalDay.SafeText(I2L.day_x.Replace("{x}", $"{infoItem.items.Count}"));
         UIHelper.LoadSpriteAsync(_imgTotalDay, infoItem.items.LastOrDefault()?.items.WithInfos().FirstOrDefault().Info?.image);

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using Core;
 using Engine;
@@ -86,7 +85,7 @@ public partial class Content_MobuCheckin : Component
         {
             var state = _mobuData == null ? DailyRewardState.UnClaimable : MobuCheckinSystem.GetStatus(day, info.resetTime);
             var items = state == DailyRewardState.Missed ? reward.ReclaimItems : reward.ClaimItems;
-            return new RewardDay(day.dateTimestamp.ToString("MMM dd", CultureInfo.CurrentCulture), items, state, state == DailyRewardState.Missed, reward.Fee, () => Take(day, state)) { HasBonus = reward.HasBonus };
+            return new RewardDay(EventTimes.Format(day.dateTimestamp), items, state, state == DailyRewardState.Missed, reward.Fee, () => Take(day, state)) { HasBonus = reward.HasBonus };
         }).ToList();
         Utils.ShowCachedViews(_itemTemplate, days, _itemViews, (view, day) => view.Show(day));
         var missed = days.FindAll(day => day.IsReclaimable);

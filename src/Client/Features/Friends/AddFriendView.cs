@@ -11,11 +11,11 @@ public class AddFriendView : BaseUIView
 {
     private const int MostShown = 30;
 
-    public UserView prefab;
+    public UsersScroller users;
     public InputField searchKeyInput;
     public SceneObject txtNoUserFound;
 
-    private readonly List<UserView> userViews = [];
+    private List<IProfileData> found = [];
     private double searchInterval;
     private double lastInputTime;
     private string lastInputText = "";
@@ -46,14 +46,21 @@ public class AddFriendView : BaseUIView
     /// <summary>Without the player himself and those to whom he is bound already.</summary>
     public void SetData(IEnumerable<IProfileData> players)
     {
-        var shown = players
+        found = [.. players];
+        var shown = found
             .Where(player => player.userID != GameServerAPI.LoginState.userID && GameServerAPI.FriendsState?.Find(player.userID) == null)
             .Take(MostShown).ToList();
-        Utils.ShowCachedViews(prefab, shown, userViews, (view, player) => view.SetInfo(player));
+        users.SetData(shown);
         txtNoUserFound.SafeActive(shown.Count == 0);
     }
 
-    protected override void Created() => prefab.SafeActive(false);
+    protected override void Created() => GameServerAPI.On<FriendsData>(this, (_, _) =>
+    {
+        if (found.Count > 0)
+        {
+            SetData(found);
+        }
+    });
 
     protected override void Enabled()
     {

@@ -29,14 +29,15 @@ public static class CardPictures
     private static readonly Color _night = Color.Parse("#2A1A5E");
     private static readonly Lazy<JObject> _palettes = new(() => JObject.Parse(Content.ReadText(Kit + "palettes.json")));
 
-    /// <summary>One for each drawing of the kit, as "beast-horn-02-00".</summary>
+    /// <summary>Two for each drawing of the kit: "beast-horn-02-00" in the colours of its class, "beast-horn-02-01" of mystic paper.</summary>
     public static PreloadedAssetGroup MakeGroup() => new(
         Group,
         [
             .. from path in Content.List(Kit + "parts")
                let slot = Path.GetFileName(Path.GetDirectoryName(path))
                let name = Path.GetFileNameWithoutExtension(path).Split('-')
-               select new AssetInfo($"{name[0]}-{slot}-{name[1]}-00", new Lazy<object>(() => Draw(path, name[0], int.Parse(name[1])))),
+               from isMystic in new[] { false, true }
+               select new AssetInfo($"{name[0]}-{slot}-{name[1]}-{(isMystic ? "01" : "00")}", new Lazy<object>(() => Draw(path, name[0], int.Parse(name[1]), isMystic))),
         ]);
 
     /// <summary>For cards that no body part brings.</summary>
@@ -50,11 +51,11 @@ public static class CardPictures
         canvas.DrawImage(picture, place, sampling);
     });
 
-    private static Sprite Draw(string path, string className, int value)
+    private static Sprite Draw(string path, string className, int value, bool isMystic)
     {
         var mobuClass = Enum.Parse<MobuClass>(className, ignoreCase: true);
         var palettes = (JArray)_palettes.Value[className];
-        var (palette, common) = (palettes[value % palettes.Count], _palettes.Value["common"]);
+        var (palette, common) = (isMystic ? _palettes.Value["mystic"] : palettes[value % palettes.Count], _palettes.Value["common"]);
         var shapes = new PaperDrawing(Content.Find(path)).Groups.SelectMany(group => group.Shapes).ToList();
         return Draw(path, mobuClass, canvas =>
         {

@@ -1,0 +1,34 @@
+using Engine;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Playthrough;
+
+public sealed class LessonOrderTests
+{
+    [Fact]
+    public void In_the_lesson_against_another_player_one_always_wins_the_signs_and_begins()
+    {
+        using var player = new Player(Player.NewHome());
+        player.See(UINames.LoginPopup_v2);
+        player.Press("ButtonPlay");
+        player.See(UINames.Home.HomeCentre);
+        MatchMaker.QueueMode(HttpConstants.Current.gameModeDictV2[QueueModeType.pvpTutorial], 12, null);
+        player.See(UINames.Battle.RpsChooseOrder);
+        player.Wait(1);
+        player.Picture("lesson-order");
+        player.Press("Second");
+        player.See(UINames.Battle.RpsSelectRps);
+        player.Wait(1);
+        player.Picture("lesson-signs");
+        player.Press("Paper");
+        player.See(UINames.Battle.RpsResult);
+        player.Wait(1);
+        player.Picture("lesson-won");
+        Assert.Equal((RPS.paper, RPS.rock), (Scenes.Find<RpsResultView>()!.leftRpsView.rps, Scenes.Find<RpsResultView>()!.rightRpsView.rps));
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
+        Assert.True(Scenes.Find<BattleController>()!.IsOwnTurn);
+        player.Wait(2);
+        player.Picture("lesson-battle");
+    }
+}
