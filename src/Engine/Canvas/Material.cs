@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -14,6 +15,9 @@ public sealed class Material
     private readonly Effect effect;
     private SKColorFilter? filter;
     private Color filterTint;
+
+    /// <summary>For one that is shared, whose values stay: pictures in the colours that it gives them. They go with the originals.</summary>
+    private ConditionalWeakTable<SKImage, SKImage>? recoloured;
 
     /// <param name="effect">One of <see cref="Effects"/>.</param>
     public Material(string effect) => this.effect = Effects.Find(effect) ?? throw new ArgumentException($"There is no effect \"{effect}\".");
@@ -48,7 +52,7 @@ public sealed class Material
     {
         if (!SharedOnes.TryGetValue((effect, name, value), out var material))
         {
-            SharedOnes[(effect, name, value)] = material = new(effect);
+            SharedOnes[(effect, name, value)] = material = new(effect) { recoloured = [] };
             material.Set(name, value);
         }
         return material;
@@ -62,6 +66,7 @@ public sealed class Material
             return;
         values[name] = value;
         Version++;
+        recoloured?.Clear();
         DropFilter();
     }
 
@@ -85,6 +90,16 @@ public sealed class Material
         }
         return filter;
     }
+
+    /// <summary>The picture as the effect shows it, drawn once; none where that can't be kept.</summary>
+    internal SKImage? Recolour(SKImage picture, Color tint) =>
+        recoloured is null || tint != Color.White || FilterFor(tint) is not { } colours ? null : recoloured.GetValue(picture, original =>
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(original.Width, original.Height));
+            using var paint = new SKPaint { ColorFilter = colours };
+            surface.Canvas.DrawImage(original, 0, 0, SKSamplingOptions.Default, paint);
+            return surface.Snapshot();
+        });
 
     private void DropFilter()
     {

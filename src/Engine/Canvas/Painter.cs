@@ -63,7 +63,14 @@ public sealed class Painter
     public void Draw(SKImage picture, SKRect part, SKRect to, Color tint)
     {
         bool shrunk = !isSmall && (part.Width > 1.5f * to.Width * PixelsPerUnit || part.Height > 1.5f * to.Height * PixelsPerUnit);
-        Canvas.DrawImage(picture, part, to, shrunk ? Far : Near, Tint(tint));
+        var look = Tint(tint);
+        // Without a graphics card, another colour for each pixel takes longer than all the rest.
+        if (look.ColorFilter is not null && Canvas.Context is null && material?.Recolour(picture, tint.WithAlpha(1)) is { } recoloured)
+        {
+            picture = recoloured;
+            look.ColorFilter = null;
+        }
+        Canvas.DrawImage(picture, part, to, shrunk ? Far : Near, look);
     }
 
     public void Draw(SKImage picture, SKRect to, Color tint) => Draw(picture, new(0, 0, picture.Width, picture.Height), to, tint);
