@@ -313,7 +313,7 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
-    public async Task Only_developers_find_a_sandbox()
+    public async Task Only_developers_find_a_sandbox_watch_strangers_and_fight_without_a_ticket()
     {
         foreach (var audience in new[] { Audience.Players, Audience.Developers, Audience.Tests })
         {
@@ -323,6 +323,16 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
             Assert.Equal(audience == Audience.Developers, settings["gameModeVisualDictV2"]!["sandbox"] != null);
             Assert.Equal(audience == Audience.Developers, (bool?)settings["common"]!["enableCheatCommands"] == true);
             Assert.Equal(audience != Audience.Players, await visitor.Refused($"POST {me}/matches", new { gameMode = "sandbox", teamID = await TeamOf(visitor) }) == "");
+
+            var (stranger, fighter) = await Arrive();
+            var (_, watcher) = await Arrive();
+            await using var end = fighter;
+            await using var ends = watcher;
+            await fighter.Queue("practice", "start_practice_pvp");
+            await fighter.Hear("game_started");
+            await watcher.Connect();
+            Assert.Equal(audience == Audience.Developers, (bool)(await watcher.Ask(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = stranger.ID }))["success"]!);
+            Assert.Equal(audience == Audience.Developers, (bool)(await watcher.Ask(8, new { module = "client_input", type = "start_practice_pvp" }))["success"]!);
         }
     }
 

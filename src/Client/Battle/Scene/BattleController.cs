@@ -155,6 +155,7 @@ public partial class BattleController : Component, IBaseLauncher
         BattleTextManager.TouchInstance();
         BattleParticleSystem.TouchInstance();
         TrailManager.TouchInstance();
+        SecretCardManager.TouchInstance();
         autoEndturnController.OnReady(this);
         BattleEvents.On<SurrenderBattle>(this, _ => connection.RequestSurrender());
         battleState.SetPlayerNFighterToCards();
