@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -15,9 +14,6 @@ public sealed class Material
     private readonly Effect effect;
     private SKColorFilter? filter;
     private Color filterTint;
-
-    /// <summary>For one that is shared, whose values stay: pictures in the colours that it gives them. They go with the originals.</summary>
-    private ConditionalWeakTable<SKImage, SKImage>? recoloured;
 
     /// <param name="effect">One of <see cref="Effects"/>.</param>
     public Material(string effect) => this.effect = Effects.Find(effect) ?? throw new ArgumentException($"There is no effect \"{effect}\".");
@@ -52,7 +48,7 @@ public sealed class Material
     {
         if (!SharedOnes.TryGetValue((effect, name, value), out var material))
         {
-            SharedOnes[(effect, name, value)] = material = new(effect) { recoloured = [] };
+            SharedOnes[(effect, name, value)] = material = new(effect);
             material.Set(name, value);
         }
         return material;
@@ -66,7 +62,6 @@ public sealed class Material
             return;
         values[name] = value;
         Version++;
-        recoloured?.Clear();
         DropFilter();
     }
 
@@ -90,16 +85,6 @@ public sealed class Material
         }
         return filter;
     }
-
-    /// <summary>The picture as the effect shows it, drawn once; none where that can't be kept.</summary>
-    internal SKImage? Recolour(SKImage picture, Color tint) =>
-        recoloured is null || tint != Color.White || FilterFor(tint) is not { } colours ? null : recoloured.GetValue(picture, original =>
-        {
-            using var surface = SKSurface.Create(new SKImageInfo(original.Width, original.Height));
-            using var paint = new SKPaint { ColorFilter = colours };
-            surface.Canvas.DrawImage(original, 0, 0, SKSamplingOptions.Default, paint);
-            return surface.Snapshot();
-        });
 
     private void DropFilter()
     {

@@ -50,6 +50,13 @@ sealed class GameAtHome : IDisposable
         WaitFor(static () => UIManager.GetCurrentView() is HomeCentreView { IsStanding: true });
     }
 
+    /// <summary>The game itself chooses a size by the display.</summary>
+    public void Resize(int width, int height)
+    {
+        Screen.SetWindow(width, height, WindowMode.Windowed);
+        WaitFor(() => (Screen.Width, Screen.Height) == (width, height));
+    }
+
     public Host Host { get; }
 
     public void WaitFor(Func<bool> condition)
