@@ -29,10 +29,10 @@ public partial class HomeCentreView : BaseUIView
     public Button btnPlay;
 
     /// <summary>The choice between the ways to play.</summary>
-    public SceneObject panelPlay;
+    public ExpandGroup panelPlay;
 
     /// <summary>Behind the three dots.</summary>
-    public SceneObject panelMore;
+    public HomeButtonMenu menu;
     public Button btnCrafting;
     public Button btnInventory;
     public Button buttonNews;
