@@ -34,13 +34,14 @@ public sealed class BattlePanelTests
         var figure = battle.views.fighterViews.First(fighter => fighter.fighterInfo.teamIndex == battle.mainViewTeam);
         player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle again");
         player.Click(figure.PlaceOf("body"));
+        Assert.Contains("hand", Cursor.Picture!.Name);
         player.See(UINames.Battle.InGameFighterInfo);
         Assert.Equal(6, Scenes.Find<InGameFighterInfoView>()!.poolCards.Count(card => card.Owner.ActiveInHierarchy));
         player.Press("Sheet/Close");
 
         // Cards that ask for several fighters.
         var chosen = new List<FighterFigure>();
-        UIManager.Show(UINames.Battle.InGameSelectFighters, initData: new InGameSelectFightersPopup.ViewData { message = "Choose", onSelectFighter = chosen.Add }, faderAlpha: 0);
+        UIManager.Open(UINames.Battle.InGameSelectFighters, new InGameSelectFightersPopup.ViewData { message = "Choose", onSelectFighter = chosen.Add });
         player.See(UINames.Battle.InGameSelectFighters);
         player.Click(figure.PlaceOf("body"));
         Assert.Equal([figure], chosen);

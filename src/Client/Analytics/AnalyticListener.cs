@@ -70,6 +70,7 @@ public class AnalyticListener : Component
         SignalHub.On<ShareLiveViewSignal>(this, signal => Track(AnalyticEvents.ShareLiveView, GetRefEventName(signal.isPVE)));
         SignalHub.On<OpponentInfoSignal>(this, signal =>
             Track(AnalyticEvents.OpponentInfoPosition, GetRefEventName(signal.isPVE), new AnalyticEventDataOpponentInfo("mobu_id/" + signal.fighterName)));
+        SignalHub.On<TurnOrderSignal>(this, signal => Track(signal.step, AnalyticEvents.LobbyArena, signal.details));
         SignalHub.On<UseStickerSignal>(this, signal => Track(AnalyticEvents.UseSticker, AnalyticEvents.Root, signal));
         On<ReturnCardSignal>(AnalyticEvents.ReturnCard, null);
     }

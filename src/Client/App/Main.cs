@@ -75,7 +75,6 @@ public partial class Main : VessaSingleton<Main>
     {
         Preferences.Flush();
         quitting = true;
-        BattleConnector.UnsafeInstance?.Disconnect();
         Host.Quit();
     }
 

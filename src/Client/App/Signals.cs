@@ -174,6 +174,13 @@ public class TutorialCompleteSignal
 
 public class TutorialStatusSignal;
 
+/// <summary>A step on the way to who begins a battle.</summary>
+public class TurnOrderSignal
+{
+    public string step;
+    public object details;
+}
+
 public class OpponentInfoSignal
 {
     public bool isPVE;

@@ -22,6 +22,7 @@ public class BattleText : Component
     private const float Length = 2;
     private const float Come = .3f;
     private const float Stay = .5f;
+    private const float PushTime = .15f;
 
     public OpacityGroup canvasGroup;
 
@@ -31,7 +32,14 @@ public class BattleText : Component
     /// <summary>The burst behind a critical hit.</summary>
     public SceneObject crit;
 
-    public void Show(string content, BattleTextKind kind, double delay)
+    private Vector2 start;
+    private float pushed;
+
+    /// <summary>It can be seen.</summary>
+    public bool IsRising { get; private set; }
+
+    /// <param name="begins">Called when it appears.</param>
+    public void Show(string content, BattleTextKind kind, double delay, Action<BattleText> begins)
     {
         crit.SafeActive(kind == BattleTextKind.Critical);
         for (var i = 0; i < texts.Count; i++)
@@ -41,17 +49,28 @@ public class BattleText : Component
         texts[(int)kind].SafeText(content);
         canvasGroup.Alpha = 0;
         Owner.Active = true;
-        var start = Transform.AnchoredPosition;
+        (start, pushed, IsRising) = (Transform.AnchoredPosition, 0, false);
         float t = 0;
-        Tweens.To(() => t, value => Rise(start, t = value), 1, Length).SetDelay(delay).SetOwner(this).OnComplete(() => Owner.Active = false);
+        void Rise(float value)
+        {
+            if (!IsRising)
+            {
+                IsRising = true;
+                begins(this);
+            }
+            Move(t = value);
+        }
+        Tweens.To(() => t, Rise, 1, Length).SetDelay(delay).SetOwner(this).OnComplete(() => (Owner.Active, IsRising) = (false, false));
     }
 
-    private void Rise(Vector2 start, float t)
+    public void Push(float height) => Tweens.To(() => pushed, value => pushed = value, pushed + height, PushTime).SetOwner(this);
+
+    private void Move(float t)
     {
         var alpha = t < Come ? t / Come : t < Stay ? 1 : 1 - (t - Stay) * 2;
         canvasGroup.Alpha = alpha;
         Transform.LocalScale = new(.5f + alpha / 2, .5f + alpha / 2, 1);
-        Transform.AnchoredPosition = start + new Vector2(0, t * Height);
+        Transform.AnchoredPosition = start + new Vector2(0, t * Height + pushed);
     }
 }
 
@@ -63,12 +82,11 @@ public class BattleTextManager : VessaSingleton<BattleTextManager>
     private const float SamePlace = .01f;
     private const double Interval = .35;
 
-    /// <summary>Each of those that follow begins so much lower, or it would stand on the one before.</summary>
-    private const float Step = 26;
-    private const int MostSteps = 2;
+    /// <summary>How near a new number has to be to push others up.</summary>
+    private static readonly Vector2 TooNear = new(90, 50);
 
     private readonly List<BattleText> pool = [];
-    private readonly List<(Vector2 Place, double Time, int Before)> recent = [];
+    private readonly List<(Vector2 Place, double Time)> recent = [];
 
     /// <param name="place">In the world.</param>
     /// <param name="stack">Waits until the number before it at the same place has risen.</param>
@@ -80,19 +98,31 @@ public class BattleTextManager : VessaSingleton<BattleTextManager>
             pool.Add(idle = Templates.Create(Template, Owner).Get<BattleText>());
         }
         var local = Transform.PointToLocal(place);
-        var (delay, before) = stack ? Queue(new(local.X, local.Y)) : default;
-        idle.Transform.LocalPosition = new(local.X, local.Y - Step * Math.Min(before, MostSteps), 0);
-        idle.Show(text, kind, delay);
+        idle.Transform.LocalPosition = local with { Z = 0 };
+        idle.Show(text, kind, stack ? DelayAt(new(local.X, local.Y)) : 0, MakeRoom);
     }
 
-    /// <returns>How long a number has to wait there, and for how many.</returns>
-    private (double Delay, int Before) Queue(Vector2 place)
+    /// <summary>Those that it would stand on rise a little further.</summary>
+    private void MakeRoom(BattleText next)
+    {
+        var place = next.Transform.AnchoredPosition;
+        foreach (var other in pool)
+        {
+            var between = Vector2.Abs(other.Transform.AnchoredPosition - place);
+            if (other != next && other.IsRising && between.X < TooNear.X && between.Y < TooNear.Y)
+            {
+                other.Push(TooNear.Y - between.Y);
+            }
+        }
+    }
+
+    private double DelayAt(Vector2 place)
     {
         var now = Time.Now;
         recent.RemoveAll(shown => shown.Time + Interval <= now);
         var last = recent.FindLastIndex(shown => Vector2.Distance(shown.Place, place) <= SamePlace);
-        var (start, before) = last < 0 ? (now, 0) : (Math.Max(now, recent[last].Time + Interval), recent[last].Before + 1);
-        recent.Add((place, start, before));
-        return (start - now, before);
+        var start = last < 0 ? now : Math.Max(now, recent[last].Time + Interval);
+        recent.Add((place, start));
+        return start - now;
     }
 }

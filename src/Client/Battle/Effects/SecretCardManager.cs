@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using Engine;
 using MobuCore.Singleton;
@@ -10,10 +11,10 @@ public class SecretCardManager : VessaSingleton<SecretCardManager>
 {
     private const string Template = "Prefabs/Battle/SecretCard";
 
-    /// <param name="icon">Where the secret was kept; null for the middle of the card.</param>
+    /// <param name="icon">Where the secret was kept; null for the place of the card.</param>
     /// <param name="factory">Makes the card and takes it back.</param>
-    public void SpawnSecretCard(Transform target, Transform icon, BattleCardInfo card, CardFactory factory) =>
-        Templates.Create(Template, Owner).Get<SecretCard>().Open(target, icon, card, factory);
+    public void SpawnSecretCard(FighterFigure fighter, Transform icon, BattleCardInfo card, CardFactory factory) =>
+        Templates.Create(Template, Owner).Get<SecretCard>().Open(fighter, icon, card, factory);
 }
 
 /// <summary>A small back turns over and has become a card.</summary>
@@ -31,9 +32,9 @@ public class SecretCard : Component
     /// <summary>Holds the card by its lower edge.</summary>
     public Transform holder;
 
-    private Transform target;
+    private FighterFigure target;
 
-    public void Open(Transform fighter, Transform from, BattleCardInfo info, CardFactory factory)
+    public void Open(FighterFigure fighter, Transform from, BattleCardInfo info, CardFactory factory)
     {
         target = fighter;
         Follow();
@@ -49,21 +50,25 @@ public class SecretCard : Component
 
     protected override void LateUpdate() => Follow();
 
+    /// <summary>Above its head, so that nothing of the fight is hidden, but always whole on the screen.</summary>
     private void Follow()
     {
-        if (!target.IsMissing())
+        if (target.IsMissing() || !Transform.Parent.TryPointToLocal(new(target.Top.X, target.Top.Y), out var top))
         {
-            Transform.Position = target.Position;
+            return;
         }
+        var room = Transform.Parent.Rect;
+        var half = Transform.Size.X / 2;
+        Transform.LocalPosition = new(Math.Clamp(top.X, room.XMin + half, room.XMax - half), Math.Min(top.Y, room.YMax - Transform.Size.Y), 0);
     }
 
     private IEnumerator Play(CommonCard card, CardFactory factory)
     {
         holder.Owner.Active = false;
-        var half = Turn / 2;
+        var (half, size) = (Turn / 2, GameDefines.CardCastScale);
         var back = icon.Transform;
         back.TweenScale(IconGrowth, Turn);
-        back.TweenLocalBy(holder.LocalPosition + card.Transform.LocalPosition - back.LocalPosition, Turn);
+        back.TweenLocalBy(holder.LocalPosition + card.Transform.LocalPosition * size - back.LocalPosition, Turn);
         back.TweenLocalBy(new(0, Hop, 0), half).SetEase(Ease.InOutSine).OnComplete(() => back.TweenLocalBy(new(0, -Hop, 0), half).SetEase(Ease.InOutSine));
         back.TweenRotationBy(new(0, 180 + Edgewise, 0), Turn);
         yield return new WaitSeconds(Turn);
@@ -72,7 +77,8 @@ public class SecretCard : Component
         holder.Owner.Active = true;
         holder.LocalEuler = new(0, -Edgewise, 0);
         holder.TweenRotation(default, Turn);
-        holder.TweenScale(new System.Numerics.Vector3(1.2f, .8f, 1), Squash).OnComplete(() => holder.TweenScale(1, Squash));
+        holder.LocalScale = new(size);
+        holder.TweenScale(new System.Numerics.Vector3(1.2f, .8f, 1) * size, Squash).OnComplete(() => holder.TweenScale(size, Squash));
         yield return new WaitSeconds(Turn + StayTime);
 
         factory.RestockObject(card);

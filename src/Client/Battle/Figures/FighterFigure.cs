@@ -25,10 +25,14 @@ public class FighterFigure : Component
 
     private Canvas canvas;
     private Tween moving;
+    private float height;
 
     public string fighterId => fighterInfo?.packedId ?? "";
 
     public bool markDeath { get; private set; }
+
+    /// <summary>Above its head as it stands, in the world.</summary>
+    public Vector3 Top => Transform.PointToWorld(new Vector3(0, height, 0));
 
     public bool IsIdle() => figure.IsMissing() || figure.IsIdle();
 
@@ -45,7 +49,8 @@ public class FighterFigure : Component
             hpBar.root.LocalScale = hpBar.root.LocalScale with { X = Math.Abs(hpBar.root.LocalScale.X) * Math.Sign(Transform.LocalScale.X) };
         }
         figure.Initialize();
-        hpBar.OrNull()?.PutIntents(figure.pexil.GetBounds().YMax * figure.pexil.Transform.LocalScale.Y);
+        height = figure.pexil.GetBounds().YMax * figure.pexil.Transform.LocalScale.Y;
+        hpBar.OrNull()?.PutIntents(height);
         SetInteractable(true);
         if (!fighter.alive)
         {

@@ -48,7 +48,7 @@ public partial class CardCasting
     {
         if (state.FighterIndex.IsSome && controller.views.FigureOf(state.FighterIndex.ValueOrDefault) is { } figure && controller.cards.GetOrCreate(state) is { } info)
         {
-            SecretCardManager.UnsafeInstance?.SpawnSecretCard(figure.Transform, figure.Owner.Find("secret")?.Transform, info, controller.factory);
+            SecretCardManager.UnsafeInstance?.SpawnSecretCard(figure, figure.Owner.Find("secret")?.Transform, info, controller.factory);
         }
     }
 

@@ -27,6 +27,7 @@ public class CardFactory : Component
         made.Transform.Pivot = new(.5f, .5f);
         made.Transform.SetAnchors(new(.5f, .5f), new(.5f, .5f));
         made.Transform.AnchoredPosition = Vector2.Zero;
+        made.castable = true;
         made.ResetPosition();
         made.ResizeByHeight(Height);
         made.SetBattleCardInfo(card);

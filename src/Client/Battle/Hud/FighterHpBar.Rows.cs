@@ -132,15 +132,19 @@ public partial class FighterHpBar
 
     private static void Arrive(Transform icon)
     {
+        var group = icon.Owner.Get<OpacityGroup>();
         Tweens.Kill(icon);
+        Tweens.Kill(group);
+        group.Alpha = 1;
         icon.LocalScale = System.Numerics.Vector3.One;
         icon.Owner.Active = true;
     }
 
-    /// <summary>Swells and is gone.</summary>
+    /// <summary>Swells, and dissolves before it hides anything.</summary>
     private static void Leave(Transform icon)
     {
         Tweens.Kill(icon);
+        icon.Owner.Get<OpacityGroup>().TweenAlpha(0, LeaveTime);
         icon.TweenScale(LeaveScale, LeaveTime).OnComplete(() =>
         {
             icon.LocalScale = System.Numerics.Vector3.One;

@@ -84,6 +84,12 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
         unOrderedMessages.Clear();
     }
 
+    protected override void Destroyed()
+    {
+        Disconnect();
+        base.Destroyed();
+    }
+
     private static RequestingJson Number(RequestJson request) => new(request.messageType, request.data);
 
     private void SetAuthorized(bool isAuthorized)

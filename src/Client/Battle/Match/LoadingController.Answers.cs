@@ -74,6 +74,7 @@ public partial class LoadingController
             case ResponseMessageType.rps_result:
                 var result = reply.jData?.ToObject<RpsResult>(Json.Plain);
                 ShowDialog(UINames.Battle.RpsResult, rpsData, view => (view as RpsResultView)?.Show(result?.your_choice, result?.opponent_choice));
+                SignalHub.Emit(new TurnOrderSignal { step = AnalyticEvents.RpsResult, details = result });
                 break;
             case ResponseMessageType.choose_order_go:
                 HideAllDialogs();

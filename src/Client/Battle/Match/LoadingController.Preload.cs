@@ -5,6 +5,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Core;
 using Engine;
+using Home.RoguelikePVE;
 using MobuMixer.Vessa.Helper;
 using UIManagement;
 
@@ -28,11 +29,27 @@ public partial class LoadingController
             {
                 ShowTeams(Get2Teams(battleStage));
             }
-            else if (GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()) is { } own)
+            else if (rpsData != null)
             {
-                ShowTeams((own, null));
+                ShowTeams(rpsData.GetTeams());
+            }
+            else
+            {
+                ShowTeams((isPvE && RoguelikeData.RoguelikeTeamData is { } run ? Awake(run) : GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()), null));
             }
         });
+
+    /// <summary>Who fell in this run stays behind.</summary>
+    private static TeamData Awake(TeamData team)
+    {
+        var joined = RoguelikeUtils.GetFighters(GameServerAPI.PlayerStats?.pveBattleStats);
+        return new()
+        {
+            id = team.id,
+            owner = team.owner,
+            fighters = team.fighters.FindAll(member => joined.Count == 0 || joined.Exists(fighter => fighter.mobu_id == member.id && fighter.mobu_type == $"{member.mobuType}" && fighter.hp > 0)),
+        };
+    }
 
     private void ShowTeams((TeamData Own, TeamData Other) teams)
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using Core;
 using Engine;
 using UIManagement;
 
@@ -139,6 +140,8 @@ public class RpsSelectRpsView : TimedChoiceView
         IsChosen = true;
         rpsViews.ForEach(view => view.grayScale.OrNull()?.SetGrayscaleForce(view != chosen));
         viewData.requester?.Invoke(RequestJsons.RpsSelectRps($"{chosen.rps}"));
+        var (rank, tier) = (GameServerAPI.ProfileState?.rank, GameServerAPI.ProfileState?.tier);
+        SignalHub.Emit(new TurnOrderSignal { step = AnalyticEvents.RpsSelectRps, details = new { choice = chosen.rps, rank, tier } });
     }
 }
 
@@ -190,6 +193,7 @@ public class RpsChooseOrderView : TimedChoiceView
             IsChosen = true;
             other.OrNull()?.SetGrayscaleForce(true);
             viewData.requester?.Invoke(request);
+            SignalHub.Emit(new TurnOrderSignal { step = AnalyticEvents.RpsChooseOrder, details = new { order = (string)request.data["action"] } });
         }
     }
 }

@@ -94,14 +94,13 @@ public class AttackEntryView : Component, IPointerEnter, IPointerExit
     {
         cardAttributeView.Owner.Active = false;
         var card = battleCardInfo?.master;
-        var isShielding = battleCardInfo?.cardState is { Shield: not 0 };
-        var attribute = isShielding ? nameof(AbilityType.Secret) : card?.attributes.FirstOrDefault();
+        var attribute = card?.attributes.FirstOrDefault();
         if (card == null || string.IsNullOrEmpty(attribute))
         {
             LateArrivals.Forget(cardAttributeView.abilityImg);
             return;
         }
-        cardAttributeView.abilityImg.AwaitSprite($"card-tag/{(isShielding ? AbilityType.Secret : card.abilityType)}.png", sprite =>
+        cardAttributeView.abilityImg.AwaitSprite($"card-tag/{card.abilityType}.png", sprite =>
         {
             if (sprite != null)
             {

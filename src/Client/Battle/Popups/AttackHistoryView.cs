@@ -86,7 +86,7 @@ public partial class AttackHistoryView : Component, IDynamicScrollerDelegate
 
     /// <summary>The foe's secrets stay secret while one plays.</summary>
     public bool IsHidden(CardActionParam param, BattleCardInfo card) =>
-        controller.rules.Plays && !param.yourTeam && card != null && (card.master?.abilityType == AbilityType.Secret || card.cardState is { Shield: not 0 });
+        controller.rules.Plays && !param.yourTeam && card?.master?.abilityType == AbilityType.Secret;
 
     public int GetCellCount(DynamicScroller of) => listData.Count;
 

@@ -8,6 +8,7 @@ namespace Mobu;
 public class CardGrid : Component
 {
     private const string Template = "Prefabs/Components/CommonCard";
+    private const float HoverGrowth = .2f;
     private const float TooltipWidth = 350;
     private const float TooltipCardScale = 1.2f;
     private const int MostInARow = 6;
@@ -66,7 +67,7 @@ public class CardGrid : Component
     private CommonCard Make()
     {
         var card = Templates.Create(Template, Grid.Owner).Get<CommonCard>();
-        card.enableHoverZoom = true;
+        (card.enableHoverZoom, card.zoomScale) = (true, HoverGrowth);
         var tooltip = card.Owner.GetOrAdd<TooltipSource>();
         (tooltip.type, tooltip.width, tooltip.side, tooltip.cardScale) = (TooltipType.Card, TooltipWidth, TooltipSide.Auto, TooltipCardScale);
         return card;

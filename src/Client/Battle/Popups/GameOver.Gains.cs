@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
+using Tovren.State;
 using UIManagement;
 
 namespace Mobu;
@@ -11,8 +12,6 @@ namespace Mobu;
 // What the battle brought: items, experience, and the way to the next one.
 public partial class GameOver
 {
-
-    public SceneObject mxpPanel;
     public SceneObject rankPanel;
     public Label starsText;
     public List<PexilRenderer> mobuSlots = [];
@@ -59,7 +58,6 @@ public partial class GameOver
     {
         buttonsPanel.Active = true;
         tapToContinue.SafeActive(false);
-        mxpPanel.SafeActive(ShouldShowMxp());
         rewardsPanel.SafeActive(listItemView.Exists(view => view.Owner.Active));
         ShowStars();
     }
@@ -76,32 +74,43 @@ public partial class GameOver
         }
     }
 
+    /// <summary>Who fought for the player, or for the winner whom he watched.</summary>
+    private void ShowTeam()
+    {
+        var result = viewData.battleResult;
+        var side = result.isLiveView && result.type == BattleResultType.Lose ? 1 - controller.mainViewTeam : controller.mainViewTeam;
+        var team = CreaturesOf(side);
+        for (var i = 0; i < mobuSlots.Count; i++)
+        {
+            mobuSlots[i].SafeActive(i < team.Count);
+            mxpChips[i].SafeActive(false);
+            limitLabels[i].SafeActive(false);
+            if (i < team.Count)
+            {
+                var (type, id, user) = team[i].Info.Id.UnpackId();
+                mobuSlots[i].RenderAsync(new FighterMobuData
+                {
+                    mobuType = type, id = id, userID = user, genes = team[i].Info.MorphedOrTovrenGene, isMoprhed = team[i].Info.IsMorphed(),
+                });
+            }
+        }
+    }
+
+    private List<FighterState> CreaturesOf(int player) => [.. battleState.Fighters.Where(fighter => fighter.Info.IsMobu() && fighter.PlayerIndex == player)];
+
     private void ShowMxpChanges()
     {
-        if (!ShouldShowMxp())
+        if (!ShouldShowMxp() || !HttpConstants.Current.mxp.gameOverMXP)
         {
             return;
         }
-        var gained = controller.end.reward.mxp ?? 0;
-        var fighters = battleState.Fighters.Where(fighter => fighter.Info.IsMobu() && fighter.PlayerIndex == battleState.myIndex).ToList();
-        for (var i = 0; i < mobuSlots.Count; i++)
+        var (gained, team) = (controller.end.reward.mxp ?? 0, CreaturesOf(battleState.myIndex));
+        for (var i = 0; i < Math.Min(mobuSlots.Count, team.Count); i++)
         {
-            var isShown = i < fighters.Count;
-            mobuSlots[i].SafeActive(isShown);
-            mxpChips[i].SafeActive(isShown && HttpConstants.Current.mxp.gameOverMXP);
-            limitLabels[i].SafeActive(isShown && GameServerAPI.MobusData.Find(fighters[i].FighterId)?.xp.LimitReached == true && HttpConstants.Current.mxp.gameOverMXP);
-            if (!isShown)
-            {
-                continue;
-            }
-            var info = fighters[i].Info;
-            var (type, id, user) = info.Id.UnpackId();
-            mobuSlots[i].RenderAsync(new FighterMobuData
-            {
-                mobuType = type, id = id, userID = user, genes = string.IsNullOrEmpty(info.GenesMetamorph) ? info.Genes : info.GenesMetamorph, isMoprhed = info.IsMorphed(),
-            });
+            mxpChips[i].SafeActive(true);
             mxpTexts[i].SafeText($"+{gained}");
             mxpTexts[i].SafeColor(gained < 1 ? noMxpColor : mxpColor);
+            limitLabels[i].SafeActive(GameServerAPI.MobusData.Find(team[i].FighterId)?.xp.LimitReached == true);
         }
     }
 

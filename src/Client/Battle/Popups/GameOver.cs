@@ -105,7 +105,7 @@ public partial class GameOver : BaseUIView
     {
         viewData = (ViewData)initData;
         startTime = Time.RealNow;
-        foreach (var part in new[] { winBanner, loseBanner, drawBanner, improveTeamPanel, rewardsPanel, buttonsPanel, rewardTitle, winnerGroup, mxpPanel, rankPanel, glory })
+        foreach (var part in new[] { winBanner, loseBanner, drawBanner, improveTeamPanel, rewardsPanel, buttonsPanel, rewardTitle, winnerGroup, rankPanel, glory })
         {
             part.SafeActive(false);
         }
@@ -124,6 +124,7 @@ public partial class GameOver : BaseUIView
             _ => "sfx/defeat",
         });
         ShowEndReason();
+        ShowTeam();
         Run(WatchMyState());
         Run(ShowBanner());
         if (IsLive)
@@ -167,7 +168,7 @@ public partial class GameOver : BaseUIView
     {
         var left = battleState.Players.FirstOrDefault(player => player.Afk || player.Surrendered);
         endReason.SafeActive(left != null);
-        endReasonText.SafeText(left == null ? "" : left.Afk ? I2L.lost_by_afk : I2L.lost_by_surrendered);
+        endReasonText.SafeText(left == null ? "" : (left.Afk ? I2L.lost_by_afk : I2L.lost_by_surrendered).Replace("{name}", TextTags.Escape(left.Info.Name)));
     }
 
     private IEnumerator ShowBanner()
@@ -186,8 +187,8 @@ public partial class GameOver : BaseUIView
                 if (!this.IsMissing())
                 {
                     winnerGroup.SafeActive(true);
-                    winnerName.SafeText(TextTags.Escape(profile?.name ?? ""));
-                    winnerAvatar.OrNull()?.Setup(profile);
+                    winnerName.SafeText(profile?.name ?? battleState.Players.FirstOrDefault(player => player.Info.UserId == result.winnerId)?.Info.Name ?? "");
+                    winnerAvatar.OrNull()?.Setup(profile ?? new ProfileData());
                 }
             });
         }

@@ -10,6 +10,7 @@ public partial class InGameFighterInfoView
     private const int MostWithNames = 99;
 
     public List<StatusView> poolStatuses = [];
+    public SceneObject cardsTitle;
     public List<CommonCard> poolCards = [];
     public List<PartTypeView> partTypeViews = [];
 
@@ -37,6 +38,7 @@ public partial class InGameFighterInfoView
         var (info, known) = (fighter.Info, controller.cards);
         var cards = fighter.Cards.Select(known.GetOrCreate).Where(card => card?.master != null && !card.master.IsToolCard())
             .OrderBy(card => card.master.partType).DistinctBy(card => card.master.abilityId).ToList();
+        cardsTitle.SafeActive(cards.Count > 0);
         for (var i = 0; i < poolCards.Count; i++)
         {
             poolCards[i].Owner.Parent.Active = i < cards.Count;

@@ -71,6 +71,13 @@ public partial class BattleController : Component, IBaseLauncher
     /// <summary>It is said who begins; from now on every frame plays on.</summary>
     public bool initialized { get; private set; }
 
+    /// <summary>Writes the state as it is now into a file, and shows where it lies.</summary>
+    public void LogBattleState()
+    {
+        AtomicFile.Write(System.IO.Path.Combine(Platform.DataFolder, "battle_state.json"), StateText.Write(battleState).ToString());
+        Platform.OpenFolder(Platform.DataFolder);
+    }
+
     /// <summary>The scene has come; the controller still sleeps.</summary>
     protected override void Created()
     {
@@ -122,6 +129,15 @@ public partial class BattleController : Component, IBaseLauncher
         }
     }
 
+    /// <summary>A lesson that nobody will finish ends now, so that the next start doesn't lead back into it.</summary>
+    protected override void Quitting()
+    {
+        if (initialized && rules is { Plays: true, IsTutorial: true, IsRecording: false } && battleState.Winner.IsNone)
+        {
+            connection.RequestSurrender();
+        }
+    }
+
     protected override void Destroyed()
     {
         clock.Dispose();
@@ -146,6 +162,7 @@ public partial class BattleController : Component, IBaseLauncher
         BattleTextManager.TouchInstance();
         BattleParticleSystem.TouchInstance();
         TrailManager.TouchInstance();
+        SecretCardManager.TouchInstance();
         autoEndturnController.OnReady(this);
         BattleEvents.On<SurrenderBattle>(this, _ => connection.RequestSurrender());
         battleState.SetPlayerNFighterToCards();

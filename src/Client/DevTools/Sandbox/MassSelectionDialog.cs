@@ -25,6 +25,10 @@ public class MassSelectionDialog : ToolWindow
 
     private readonly List<Toggle> choices = [];
     private readonly List<Toggle> ticks = [];
+
+    /// <summary>Also what the search hides at the moment.</summary>
+    private readonly List<string> chosen = [];
+
     private ViewData viewData;
 
     public sealed class ViewData
@@ -56,24 +60,33 @@ public class MassSelectionDialog : ToolWindow
         Utils.ShowCachedViews(viewData.multiple ? tickTemplate : choiceTemplate, shown, toggles, (toggle, option) =>
         {
             LabelOf(toggle).SafeText(option);
-            toggle.SetQuietly(viewData.selectedOptions.Contains(option));
+            toggle.SetQuietly(chosen.Contains(option));
             toggle.Changed.Add(isOn => OnToggleValueChange(toggle, isOn));
         });
     }
 
     public void OnToggleValueChange(Toggle toggle, bool isOn)
     {
-        if (!isOn || viewData.multiple)
+        var option = LabelOf(toggle).Text;
+        if (!isOn)
         {
+            chosen.Remove(option);
             return;
         }
-        toggles.ForEach(other => other.SetQuietly(other == toggle));
-        OnSubmit();
+        if (!viewData.multiple)
+        {
+            chosen.Clear();
+        }
+        chosen.Add(option);
+        if (!viewData.multiple)
+        {
+            OnSubmit();
+        }
     }
 
     public void OnSubmit()
     {
-        viewData?.onSubmit?.Invoke([.. toggles.Where(toggle => toggle.Owner.ActiveInHierarchy && toggle.IsOn).Select(LabelOf).OfType<Label>().Select(label => label.Text)]);
+        viewData?.onSubmit?.Invoke([.. chosen]);
         Hide();
     }
 
@@ -87,6 +100,8 @@ public class MassSelectionDialog : ToolWindow
     {
         base.OnBeforeShow(initData);
         viewData = initData as ViewData;
+        chosen.Clear();
+        chosen.AddRange(viewData?.selectedOptions ?? []);
         title.SafeText(viewData?.title);
         searchField.SetQuietly("");
     }

@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using Core;
 using Engine;
-using Engine.Figures;
 using UIManagement;
 
 namespace Mobu;
@@ -65,11 +64,6 @@ public class GameOverRoguelike : BaseUIView
             _ => Widgets.bannerDraw,
         };
         banner.SafeActive(true);
-        if (banner.GetBelow<SkeletonGraphic>()?.AnimationState is { } state)
-        {
-            state.SetAnimation(0, "start", loop: false);
-            state.AddAnimation(0, "idle", loop: true, 0);
-        }
     }
 
     private IEnumerator Countdown(int seconds)

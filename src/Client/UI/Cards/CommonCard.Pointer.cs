@@ -73,6 +73,21 @@ public partial class CommonCard : IPointerClick, IPointerEnter, IPointerExit, IP
         Tweens.Kill(Transform, complete: true);
         Transform.LocalScale = _zoomOriginScale;
         _isZoomed = false;
+        Lift(false);
+    }
+
+    /// <summary>Above all that lies beside it.</summary>
+    private void Lift(bool isUp)
+    {
+        if (isUp && Owner.Parent.GetAbove<Canvas>() is { } below)
+        {
+            var own = Owner.GetOrAdd<Canvas>();
+            (own.OverrideSorting, own.SortingLayer, own.Order) = (true, below.SortingLayer, below.Order);
+        }
+        else if (Get<Canvas>() is { } own)
+        {
+            own.OverrideSorting = false;
+        }
     }
 
     private void Zoom(bool zoom, Listeners<CommonCard> told)
@@ -82,6 +97,7 @@ public partial class CommonCard : IPointerClick, IPointerEnter, IPointerExit, IP
             Tweens.Kill(Transform, complete: true);
             var growth = zoomScale * Normalize(_zoomOriginScale);
             Transform.TweenScaleBy(zoom ? growth : -growth, zoomDuration);
+            Lift(zoom);
         }
         if (enableHoverMoveUp)
         {

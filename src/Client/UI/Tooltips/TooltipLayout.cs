@@ -190,18 +190,34 @@ public class TooltipLayout : Component
 
     private void FollowPointer()
     {
-        if (_mouseScreenPos != Input.MousePosition)
+        // A card may still be growing.
+        if (_mouseScreenPos != Input.MousePosition || IsAboutCard)
         {
             _mouseScreenPos = Input.MousePosition;
-            var at = Source.type == TooltipType.Card ? BesideCard() : BesideSource(_mouseScreenPos);
+            var at = BesideSource(_mouseScreenPos);
             PutAnchor(at);
             CheckBoundary(_content, at);
         }
     }
 
+    private bool IsAboutCard => Source.type == TooltipType.Card;
+
+    /// <summary>Lines about a card stand beside its upper part, and hide nothing of it.</summary>
+    private Vector2 BesideCard()
+    {
+        var card = Source.Get<CommonCard>()?.rootTransform ?? Source.Transform;
+        var (size, own, middle) = (GetSizeInScreen(card), _content.Size * PixelsPerUnit, ToScreen(card, card.PointToWorld(card.Rect.Center)));
+        var aside = (size.X - CURSOR_WIDTH * PixelsPerUnit) / 2 + Margin * PixelsPerUnit;
+        return new(middle.X + (_side == TooltipSide.Right ? aside : -aside), middle.Y + (size.Y - own.Y) / 2 - 2 * Margin * PixelsPerUnit);
+    }
+
     /// <summary>Lines about something small stand below it, or above it at the lower edge, and leave its neighbours in sight.</summary>
     private Vector2 BesideSource(Vector2 pointer)
     {
+        if (IsAboutCard)
+        {
+            return BesideCard();
+        }
         var height = GetSizeInScreen(Source.Transform).Y;
         if (tooltipView.IsShowingCard || height > SmallHeight * PixelsPerUnit)
         {
@@ -212,18 +228,6 @@ public class TooltipLayout : Component
         var away = (height + own.Y) / 2 + Margin * PixelsPerUnit;
         var aside = (own.X + CURSOR_WIDTH * PixelsPerUnit) / 2;
         return new(middle.X + (_side == TooltipSide.Left ? aside : -aside), middle.Y - away - own.Y / 2 > SCREEN_PADDING_V ? middle.Y - away : middle.Y + away);
-    }
-
-    /// <summary>A card is read together with what is said about it.</summary>
-    private Vector2 BesideCard()
-    {
-        var (middle, width) = (ToScreen(Source.Transform, Source.Transform.PointToWorld(Source.Transform.Rect.Center)), GetSizeInScreen(Source.Transform).X);
-        if (_side == TooltipSide.Left && middle.X - width / 2 - _content.Size.X * PixelsPerUnit < SCREEN_PADDING_H)
-        {
-            SetSide(TooltipSide.Right);
-        }
-        var away = width / 2 + (Margin - CURSOR_WIDTH / 2) * PixelsPerUnit;
-        return middle with { X = middle.X + (_side == TooltipSide.Left ? -away : away) };
     }
 
     private void CheckBoundary(Transform rectangle, Vector2 at)
@@ -241,6 +245,10 @@ public class TooltipLayout : Component
                 if (_stickToEdge)
                 {
                     StickToEdge(_side, -shift);
+                }
+                else if (IsAboutCard)
+                {
+                    PutAnchor(BesideCard());
                 }
             }
         }

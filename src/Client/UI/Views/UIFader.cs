@@ -21,7 +21,6 @@ namespace UIManagement
         public bool enableBlur;
 
         private Color _color = Color.Black.WithAlpha(.5f);
-        private Button _faderButton;
 
         /// <summary>Told whether the dimming is seen.</summary>
         public event Action<bool> OnFaderChange;
@@ -64,17 +63,16 @@ namespace UIManagement
 
         public void ProcceedFaderButton(bool tapToClose, Action onTapFader)
         {
-            if (tapToClose)
+            // One of the two lies there, whether it is seen or not.
+            foreach (var shade in (SceneObject[])[imgFader.Owner, nonDrawingGraphic.Owner])
             {
-                _faderButton ??= imgFader.Owner.Add<Button>();
-                (_faderButton.ShowsState, _faderButton.Interactable) = (false, true);
-                _faderButton.Click.Remove(onTapFader);
-                _faderButton.Click.Add(onTapFader);
-            }
-            else if (_faderButton != null)
-            {
-                _faderButton.Interactable = false;
-                _faderButton.Click.Remove(onTapFader);
+                var button = shade.GetOrAdd<Button>();
+                (button.ShowsState, button.Interactable) = (false, tapToClose);
+                button.Click.Remove(onTapFader);
+                if (tapToClose)
+                {
+                    button.Click.Add(onTapFader);
+                }
             }
         }
 
