@@ -40,6 +40,30 @@ public sealed class DeveloperToolsTests(RealServerHouse house) : IClassFixture<R
     }
 
     [Fact]
+    public void Keys_lead_developers_past_a_maintenance()
+    {
+        using var client = new RunningClient(house.Server);
+        GameServerAPI.RemoteConfigData.qj = new() { to = Time.UtcNow.ToUnixTimeS() + 60, message = "" };
+        var env = Json.Copy(HttpConstants.Current);
+        env.common.enableCheatCommands = true;
+        DeveloperTools.Follow(env);
+        var check = new CheckMaintenanceJob();
+        check.Start();
+        try
+        {
+            Press(client, [Key.Down, Key.Down, Key.Down, Key.Up, Key.Up, Key.Up, Key.Left]);
+            Assert.NotEqual(JobState.Completed, check.State);
+            Press(client, [Key.Right]);
+            Frames.RunUntil(client.Host, () => check.State == JobState.Completed);
+        }
+        finally
+        {
+            MaintainCheater.passed = false;
+            DeveloperTools.Follow(HttpConstants.Current);
+        }
+    }
+
+    [Fact]
     public void Found_players_are_watched_from_then_on_whoever_plays_here()
     {
         using var client = new RunningClient(house.Server).LogIn("Marlo").LoadGame();
