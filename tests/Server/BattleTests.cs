@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Threading.Tasks;
+using Mobu.Rules;
 using Mobu.Tests.Rules;
 using Newtonsoft.Json.Linq;
 using Xunit;
@@ -37,7 +38,8 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         int winner = (int)player.Battle!.State.Winner.ValueOrDefault;
         Assert.Equal(winner, (int)found["gameData"]!["winner"]!);
         var letters = (await visitor.Do($"GET {me}/mails?limit=100&offset=0"))["_items"]!.Select(mail => (string?)mail["title"]);
-        Assert.Contains(winner == player.Side ? "Mail/first_win.title" : "Mail/first_loss.title", letters);
+        if (winner != Battle.Draw)
+            Assert.Contains(winner == player.Side ? "Mail/first_win.title" : "Mail/first_loss.title", letters);
         Assert.Contains((await visitor.Do($"GET {me}/missions"))["_items"]![0]!["quests"]!, quest => (string?)quest["questID"] == "daily_2" && (int)quest["count"]! == 1);
         var reward = (await player.Hear("reward_items"))["data"]!;
         Assert.NotEmpty(reward["items"]!);
@@ -313,7 +315,7 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
-    public async Task Only_developers_find_a_sandbox()
+    public async Task Only_developers_find_a_sandbox_watch_strangers_and_fight_without_a_ticket()
     {
         foreach (var audience in new[] { Audience.Players, Audience.Developers, Audience.Tests })
         {
@@ -323,6 +325,16 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
             Assert.Equal(audience == Audience.Developers, settings["gameModeVisualDictV2"]!["sandbox"] != null);
             Assert.Equal(audience == Audience.Developers, (bool?)settings["common"]!["enableCheatCommands"] == true);
             Assert.Equal(audience != Audience.Players, await visitor.Refused($"POST {me}/matches", new { gameMode = "sandbox", teamID = await TeamOf(visitor) }) == "");
+
+            var (stranger, fighter) = await Arrive();
+            var (_, watcher) = await Arrive();
+            await using var end = fighter;
+            await using var ends = watcher;
+            await fighter.Queue("practice", "start_practice_pvp");
+            await fighter.Hear("game_started");
+            await watcher.Connect();
+            Assert.Equal(audience == Audience.Developers, (bool)(await watcher.Ask(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = stranger.ID }))["success"]!);
+            Assert.Equal(audience == Audience.Developers, (bool)(await watcher.Ask(8, new { module = "client_input", type = "start_practice_pvp" }))["success"]!);
         }
     }
 

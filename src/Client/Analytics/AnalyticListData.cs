@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Core;
+using Engine;
 using Mobu;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
@@ -49,11 +50,21 @@ public class AnalyticListData
         return new();
     }
 
-    /// <summary>Through a second file, so that a program that ends meanwhile loses nothing.</summary>
+    /// <summary>Stays as it is while more events come.</summary>
+    public AnalyticListData Copy() => new() { savePath = savePath, listEventDatas = [.. listEventDatas] };
+
+    /// <summary>Through a second file, so that a program that ends meanwhile loses nothing. What can't be written waits in memory.</summary>
     public void SaveToDevice()
     {
         var next = FilePath + ".next";
-        File.WriteAllText(next, JsonConvert.SerializeObject(this, serializerSettings));
-        File.Move(next, FilePath, overwrite: true);
+        try
+        {
+            File.WriteAllText(next, JsonConvert.SerializeObject(this, serializerSettings));
+            File.Move(next, FilePath, overwrite: true);
+        }
+        catch (System.Exception exception) when (exception is IOException or System.UnauthorizedAccessException)
+        {
+            EngineLog.Exception(exception, "Statistics can't be kept");
+        }
     }
 }

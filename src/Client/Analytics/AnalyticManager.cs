@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Threading.Tasks;
 using Core;
 using Engine;
 using Mobu;
@@ -25,6 +26,9 @@ public class AnalyticManager : VessaSingleton<AnalyticManager>
     /// <summary>Those that wait for another try, with the number of failures.</summary>
     public readonly Dictionary<AnalyticRequest, int> dictRetryRequests = [];
 
+    private Task _saving = Task.CompletedTask;
+    private bool _hasNews;
+
     private static Env.Analytic Settings => HttpConstants.Current.analytic;
 
     private static string buildVersion => $"{GlobalFlags.BuildVersion}-{BuildNumber.build}";
@@ -46,7 +50,7 @@ public class AnalyticManager : VessaSingleton<AnalyticManager>
         };
         foreach (var (name, value) in Settings.customFields)
         {
-            fields.Add(name, value);
+            fields.TryAdd(name, value);
         }
         return fields;
     }
@@ -90,7 +94,7 @@ public class AnalyticManager : VessaSingleton<AnalyticManager>
         var waiting = analyticListData.listEventDatas;
         waiting.Add(analyticEvent);
         waiting.RemoveRange(0, Math.Max(0, waiting.Count - Settings.maxLocalEventCount));
-        analyticListData.SaveToDevice();
+        _hasNews = true;
     }
 
     public void CheckSendAnalyticRequest()
@@ -128,6 +132,26 @@ public class AnalyticManager : VessaSingleton<AnalyticManager>
 
     protected override void Start() => Run(CheckingTimer());
 
+    /// <summary>All that happened in a frame is written at once, beside the game.</summary>
+    protected override void LateUpdate()
+    {
+        if (_hasNews && _saving.IsCompleted)
+        {
+            _hasNews = false;
+            var waiting = analyticListData.Copy();
+            _saving = Task.Run(waiting.SaveToDevice);
+        }
+    }
+
+    protected override void Quitting()
+    {
+        _saving.Wait();
+        if (_hasNews)
+        {
+            analyticListData.SaveToDevice();
+        }
+    }
+
     private static AnalyticEvent Create(EventTypes type, object data)
     {
         var fields = JObject.FromObject(data);
@@ -149,7 +173,7 @@ public class AnalyticManager : VessaSingleton<AnalyticManager>
         }
         dictRetryRequests.Remove(request);
         analyticListData.listEventDatas.RemoveAll(request.events.Contains);
-        analyticListData.SaveToDevice();
+        _hasNews = true;
     }
 
     private IEnumerator CheckingTimer()

@@ -26,6 +26,10 @@ public partial class Main
             lines.AddRange(["name: " + profile.name, "level: " + profile.level, "avatar: " + profile.avatar]);
         }
         lines.AddRange(["", "--- User Detail ---", Text(GameServerAPI.LoginState), Text(GameServerAPI.ProfileState), Text(GameServerAPI.Store)]);
+        if (IsInCardBattle)
+        {
+            lines.AddRange(["", "--- Battle State ---", StateText.Write(Scenes.Find<BattleController>()?.battleState).ToString(Newtonsoft.Json.Formatting.None)]);
+        }
         return string.Join('\n', lines);
     }
 

@@ -1,3 +1,4 @@
+using Engine;
 using MobuCore.Singleton;
 
 namespace Mobu;
@@ -17,4 +18,7 @@ public sealed class DeveloperTools : VessaSingleton<DeveloperTools>
             DestroyInstance();
         }
     }
+
+    /// <summary>Outside of a battle there is none.</summary>
+    public void LogBattleState() => Scenes.Find<BattleController>()?.LogBattleState();
 }

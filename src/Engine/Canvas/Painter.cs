@@ -11,6 +11,12 @@ public sealed class Painter
     /// <summary>Smooth at any size; a picture that is shown much smaller is shrunk in steps first.</summary>
     private static readonly SKSamplingOptions Near = new(SKFilterMode.Linear), Far = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
+    /// <summary>A sheet with more pictures than that isn't recoloured for one of them.</summary>
+    private const int MostInPicture = 4;
+
+    private const int MostSeenOnce = 500;
+
+    private readonly HashSet<PictureKey> seenOnce = [];
     private readonly SKPaint paint = new() { IsAntialias = true };
     private readonly Dictionary<Color, SKColorFilter> tints = [];
     private Material? material;
@@ -63,7 +69,38 @@ public sealed class Painter
     public void Draw(SKImage picture, SKRect part, SKRect to, Color tint)
     {
         bool shrunk = !isSmall && (part.Width > 1.5f * to.Width * PixelsPerUnit || part.Height > 1.5f * to.Height * PixelsPerUnit);
-        Canvas.DrawImage(picture, part, to, shrunk ? Far : Near, Tint(tint));
+        var look = Tint(tint);
+        if (look.ColorFilter is not null && part.Width * part.Height * MostInPicture >= picture.Width * picture.Height && Recoloured(picture, look.ColorFilter, tint) is { } recoloured)
+        {
+            picture = recoloured;
+            look.ColorFilter = null;
+        }
+        Canvas.DrawImage(picture, part, to, shrunk ? Far : Near, look);
+    }
+
+    /// <summary>
+    /// Without a graphics card, another colour for each pixel takes longer than all the rest. So a picture that keeps its
+    /// colours gets a copy in them; one that is seen for the first time may be changing them.
+    /// </summary>
+    private SKImage? Recoloured(SKImage picture, SKColorFilter colours, Color tint)
+    {
+        if (Canvas.Context is not null)
+            return null;
+        var key = new PictureKey(picture, picture.Width, picture.Height, Colours: HashCode.Combine(material, material?.Version, tint.WithAlpha(1)));
+        if (PictureCache.Find(key) is { } known)
+            return known;
+        if (seenOnce.Add(key))
+        {
+            if (seenOnce.Count > MostSeenOnce)
+                seenOnce.Clear();
+            return null;
+        }
+        seenOnce.Remove(key);
+        return PictureCache.Make(key, (picture, colours), static (canvas, of) =>
+        {
+            using var paint = new SKPaint { ColorFilter = of.colours };
+            canvas.DrawImage(of.picture, 0, 0, SKSamplingOptions.Default, paint);
+        });
     }
 
     public void Draw(SKImage picture, SKRect to, Color tint) => Draw(picture, new(0, 0, picture.Width, picture.Height), to, tint);

@@ -7,12 +7,13 @@ namespace Engine;
 
 /// <param name="Source">What was drawn; compared as an object.</param>
 /// <param name="Scale">Pixels of a unit, where the size in pixels alone doesn't tell how it was drawn.</param>
-internal readonly record struct PictureKey(object Source, int Width, int Height, float Scale = 0)
+/// <param name="Colours">Another number for each change that was made to its colours.</param>
+internal readonly record struct PictureKey(object Source, int Width, int Height, float Scale = 0, int Colours = 0)
 {
     public bool Equals(PictureKey other) =>
-        ReferenceEquals(Source, other.Source) && Width == other.Width && Height == other.Height && Scale == other.Scale;
+        ReferenceEquals(Source, other.Source) && Width == other.Width && Height == other.Height && Scale == other.Scale && Colours == other.Colours;
 
-    public override int GetHashCode() => HashCode.Combine(RuntimeHelpers.GetHashCode(Source), Width, Height, Scale);
+    public override int GetHashCode() => HashCode.Combine(RuntimeHelpers.GetHashCode(Source), Width, Height, Scale, Colours);
 }
 
 /// <summary>Pictures of things that are costly to draw, each in the sizes in use. Those unused for longest go first.</summary>

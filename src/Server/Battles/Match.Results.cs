@@ -15,7 +15,7 @@ sealed partial class Match
     const int earlyTurn = 15, fewCards = 5;
 
     /// <summary>One slime, as weak as they come.</summary>
-    internal static readonly ChimeraTeam LessonFoe = new(101, [("Slime", 0, 0)]);
+    internal static readonly ChimeraTeam LessonFoe = new(101, [("SlimeLantern", 0, 0)]);
 
     /// <summary>A bite, and a shield against the answer.</summary>
     static readonly string[] lessonCards = ["beast-mouth-05", "plant-ears-02"];

@@ -141,6 +141,7 @@ static class BattleScreenBenchmark
     static bool MeasureFrames(GameAtHome game)
     {
         playing = "drawn battle";
+        game.Resize(1280, 720);
         var battle = Open(game, 1, isPve: false);
         var codes = Locators.DataSystem.Get<StatusInfos>().Where(row => row.showStack && !FighterHpBar.IsForm(row.Id)).Take(StatusesOfEach).ToList();
         var times = new double[DrawnFrames];

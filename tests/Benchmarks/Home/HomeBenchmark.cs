@@ -15,6 +15,7 @@ static class HomeBenchmark
         using var display = inMemory ? null : VirtualDisplay.OpenIfNeeded();
         using var game = new GameAtHome(() => inMemory ? new Host(1920, 1080) : new WindowHost("Benchmark", 1920, 1080));
         var host = game.Host;
+        game.Resize(1920, 1080);
         var end = Stopwatch.StartNew();
         game.WaitFor(() => end.Elapsed.TotalSeconds > 4);
 

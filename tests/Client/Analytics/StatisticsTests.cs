@@ -22,6 +22,7 @@ public sealed class StatisticsTests(RealServerHouse house) : IClassFixture<RealS
         client.LogIn("Secretive");
         SignalHub.Emit(new ScreenChangeSignal("lobby_home", null));
         SignalHub.Emit(new UserLogoutSignal());
+        Frames.RunUntil(client.Host, () => AnalyticListData.LoadFromDevice().listEventDatas.Count == 3, step: .001);
 
         var kept = JObject.Parse(File.ReadAllText(Path.Combine(client.Folder, "analytic_data.json")))["listEventDatas"]!;
         Assert.DoesNotContain(GameServerAPI.LoginState.accessToken, kept.ToString());
@@ -29,7 +30,7 @@ public sealed class StatisticsTests(RealServerHouse house) : IClassFixture<RealS
         Assert.Equal(JTokenType.Null, kept.Last!["data"]!["user_id"]!.Type);
 
         Frames.RunUntil(client.Host, () => client.Count("/track") == 1 && AnalyticManager.analyticListData.listEventDatas.Count == 0);
-        Assert.Empty(AnalyticListData.LoadFromDevice().listEventDatas);
+        Frames.RunUntil(client.Host, () => AnalyticListData.LoadFromDevice().listEventDatas.Count == 0);
     }
 
     [Fact]

@@ -27,6 +27,22 @@ public sealed class EffectTests
     }
 
     [Fact]
+    public void PicturesFollowTheirColoursFromFrameToFrame()
+    {
+        using var host = new Host();
+        var picture = Stage.Put<RawImage>(Stage.NewCanvas(), 0, 0, 50, 50);
+        picture.Texture = Texture.FromSvg("red", "<svg width='50' height='50'><rect width='50' height='50' fill='#F00000'/></svg>");
+        picture.Material = new(Effects.Brighten);
+        foreach (var (brightness, seen) in new[] { (.5f, "780000"), (.5f, "780000"), (.5f, "780000"), (1, "F00000"), (.5f, "780000") })
+        {
+            picture.Material.Set(Effects.Additive, brightness);
+            picture.Transform.AnchoredPosition += new System.Numerics.Vector2(1, 0);
+            host.Step();
+            Assert.Equal(seen, host.ColorAt(25, 25));
+        }
+    }
+
+    [Fact]
     public void BlurShowsWhatLiesBelowAndNothingAbove()
     {
         using var host = new Host();

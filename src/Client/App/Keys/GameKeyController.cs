@@ -63,10 +63,10 @@ public sealed class GameKeyController : VessaSingleton<GameKeyController>
         }
     }
 
-    /// <summary>Presses the button that asked for the key last.</summary>
+    /// <summary>Presses the button that asked for the key last, of those that the player could press.</summary>
     public void OnKeyListener(GameKeyActionType type)
     {
-        if (CurrentView is { } view && _dictObserver.GetValueOrDefault(view)?.FindLast(observer => observer.type == type) is { } observer)
+        if (CurrentView is { } view && _dictObserver.GetValueOrDefault(view)?.FindLast(observer => observer.type == type && CanPress(observer)) is { } observer)
         {
             FireButton(observer);
         }
@@ -74,12 +74,14 @@ public sealed class GameKeyController : VessaSingleton<GameKeyController>
 
     public void FireButton(GameKeyObserver observer)
     {
-        if (observer.button is { IsInteractable: true, Owner.ActiveInHierarchy: true } button)
+        if (CanPress(observer))
         {
             _timer = DELAY_DETECTION;
-            button.Click.Invoke();
+            observer.button.Click.Invoke();
         }
     }
+
+    private static bool CanPress(GameKeyObserver observer) => observer.button is { IsInteractable: true, Owner.ActiveInHierarchy: true };
 
     protected override void Update()
     {

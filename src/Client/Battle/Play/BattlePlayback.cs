@@ -126,39 +126,12 @@ public sealed class BattlePlayback(BattleController controller)
     /// <returns>False when the node is no change of the state.</returns>
     private bool Apply(IState node)
     {
-        switch (node)
+        var isChange = StateChanges.IsChange(node);
+        if (isChange && applied.Add(node))
         {
-            case BattleAction.Raw raw:
-                if (applied.Add(raw))
-                {
-                    Apply(controller.battleState, raw.Entries);
-                }
-                return true;
-            case BattleAction.PlayerSecretRaw secret:
-                if (applied.Add(secret))
-                {
-                    Apply(controller.battleState.PlayerSecrets[(int)secret.PlayerIndex], secret.Entries);
-                }
-                return true;
-            default:
-                return false;
+            StateChanges.Apply(controller.battleState, node, e => EngineLog.Exception(e, "A change of the battle can't be applied"));
         }
-    }
-
-    private static void Apply<T>(T root, IEnumerable<LogEntry> entries)
-        where T : IState
-    {
-        foreach (var entry in entries)
-        {
-            try
-            {
-                StateReplayer.Replay(ref root, entry);
-            }
-            catch (Exception e)
-            {
-                EngineLog.Exception(e, "A change of the battle can't be applied");
-            }
-        }
+        return isChange;
     }
 
     private static Dictionary<Type, Type> FindProcessors() => typeof(StateProcessor).Assembly.GetTypes()

@@ -61,6 +61,9 @@ public class BattleVfxController : Component
 
     private BattleState battleState => controller.battleState;
 
+    /// <summary>The statuses that have this effect.</summary>
+    public static IEnumerable<string> StatusesOf(string effect) => EffectOfStatus.Where(entry => entry.Value == effect).Select(entry => entry.Key);
+
     public void Listen()
     {
         battleState.Statuses.OnPush += (_, pushed) => controller.clock.NextFrame(() => ShowStatus(pushed.Item));

@@ -71,6 +71,13 @@ public partial class BattleController : Component, IBaseLauncher
     /// <summary>It is said who begins; from now on every frame plays on.</summary>
     public bool initialized { get; private set; }
 
+    /// <summary>Writes the state as it is now into a file, and shows where it lies.</summary>
+    public void LogBattleState()
+    {
+        AtomicFile.Write(System.IO.Path.Combine(Platform.DataFolder, "battle_state.json"), StateText.Write(battleState).ToString());
+        Platform.OpenFolder(Platform.DataFolder);
+    }
+
     /// <summary>The scene has come; the controller still sleeps.</summary>
     protected override void Created()
     {

@@ -106,7 +106,8 @@ public partial class BattleViews
     {
         if (player.Fighters.FirstOrDefault()?.Info is { } first && first.IsChimera())
         {
-            block.SetChimeras(player, NameOf(player), $"{I2L.SafeGet("lantern")} {battleState.PveNodeId.ValueOrDefault}", Locators.DataSystem.Get<ChimeraInfos>().Get(first.Id)?.avatar);
+            var place = controller.rules.IsTutorial ? I2L.SafeGet("lesson") : $"{I2L.SafeGet("lantern")} {battleState.PveNodeId.ValueOrDefault}";
+            block.SetChimeras(player, NameOf(player), place, Locators.DataSystem.Get<ChimeraInfos>().Get(first.Id)?.avatar);
             return;
         }
         block.SetPlayer(player, NameOf(player));
@@ -114,7 +115,8 @@ public partial class BattleViews
     }
 
     private string NameOf(PlayerState player) =>
-        controller.rules.IsPve && player.Fighters.FirstOrDefault()?.Info.IsChimera() == true && player.Info.teamIdInt is { } team
+        controller.rules.IsTutorial && player.Fighters.FirstOrDefault()?.Info is { } first && first.IsChimera() ? I2L.SafeGet("Chimera/chimera.name." + first.Id)
+        : controller.rules.IsPve && player.Fighters.FirstOrDefault()?.Info.IsChimera() == true && player.Info.teamIdInt is { } team
             ? Utils.GetChimeraTeamName(team)
             : player.Info.Name;
 

@@ -61,5 +61,5 @@ public static partial class GameDefines
     }
 
     public static string ConvertClassToFormatedString(MobuClass mobuClass) =>
-        $"<color={GetColorHexFromClass(mobuClass)}>{mobuClass.ToString().ToTitleCase()}</color>";
+        $"<color={GetColorHexFromClass(mobuClass)}>{I2L.SafeGet("class_" + mobuClass.ToString().ToLowerInvariant(), mobuClass.ToString().ToTitleCase())}</color>";
 }

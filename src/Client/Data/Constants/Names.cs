@@ -64,6 +64,8 @@ public static class SceneNames
     public const string Transitioning = nameof(Transitioning);
     public const string Loading = nameof(Loading);
     public const string CardBattle = nameof(CardBattle);
+    public const string Simulation = nameof(Simulation);
+    public const string EffectPreview = nameof(EffectPreview);
 }
 
 /// <summary>The kinds of tokens of the chain.</summary>

@@ -18,6 +18,8 @@ internal static class ConsoleEntries
         new GameTextsViewBuilder([.. Content.List("tutorials").Select(path => new GameText(path, Content.ReadText(path)))], "texts"),
         new ConsoleCommand("Gene Debugger", () => UIManager.Open(UINames.Dialog.MobuDebug)),
         new DirectConnection(),
+        new ConsoleCommand("Simulation", Simulation.SimulationScene.OpenSimulationScreen),
+        new ConsoleCommand("Effects", Vfx.EffectPreview.Open),
         new ConsoleCommand("Watch Players", () => UIManager.Open(UINames.Dialog.AdminLiveView)),
     ];
 }

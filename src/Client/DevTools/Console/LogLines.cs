@@ -14,6 +14,9 @@ public class LogLines : Component
     private const int Most = 1000;
 
     public ScrollView list;
+
+    /// <summary>Lines without this text are left out.</summary>
+    public string only = "";
     public Color warning;
     public Color error;
 
@@ -33,7 +36,7 @@ public class LogLines : Component
             label.Text = text.Split('\n')[0];
             label.Color = level switch { LogLevel.Info => Color.White, LogLevel.Warning => warning, _ => error };
         };
-        list.ActionItemSelection = item => Get<LogConsole>().Open(new TextPage("Log line", lines[item.Index].Text));
+        list.ActionItemSelection = item => Get<LogConsole>()?.Open(new TextPage("Log line", lines[item.Index].Text));
         EngineLog.Written += Hear;
         WhenGone(() => EngineLog.Written -= Hear);
     }
@@ -60,5 +63,11 @@ public class LogLines : Component
         isShown = true;
     }
 
-    private void Hear(LogLevel level, string text) => arriving.Enqueue((level, text));
+    private void Hear(LogLevel level, string text)
+    {
+        if (text.Contains(only, StringComparison.Ordinal))
+        {
+            arriving.Enqueue((level, text));
+        }
+    }
 }

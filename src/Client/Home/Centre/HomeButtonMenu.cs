@@ -8,6 +8,9 @@ namespace Mobu;
 public class HomeButtonMenu : Component
 {
     public int _expandSpaceHeight;
+
+    /// <summary>With it the room is as high as what it holds now.</summary>
+    public Transform content;
     public int _collapseSpaceHeight;
     public float _expandDuration = .3f;
     public float _collapseDuration = .3f;
@@ -18,6 +21,7 @@ public class HomeButtonMenu : Component
     private Button Menu => _linker.UnsafeGet<Button>(0);
     private OpacityGroup Buttons => _linker.UnsafeGet<OpacityGroup>(1);
     private LayoutElement Space => _linker.UnsafeGet<LayoutElement>(2);
+    private float Height => content.IsMissing() ? _expandSpaceHeight : content.Size.Y;
 
     protected override void Created()
     {
@@ -45,11 +49,11 @@ public class HomeButtonMenu : Component
         SetExpanding(true);
         if (animation)
         {
-            Animate(1, _expandSpaceHeight, _expandDuration, Ease.OutSine);
+            Animate(1, Height, _expandDuration, Ease.OutSine);
         }
         else
         {
-            Place(1, _expandSpaceHeight);
+            Place(1, Height);
         }
     }
 

@@ -69,7 +69,7 @@ public partial class HomeCentreView
 
     public void OnSettingButtonClicked()
     {
-        OnCloseMore();
+        menu.CollapseButtons(false);
         HomeCentreUtils.Open(UINames.Home.HomeSetting, "lobby_settings");
     }
 
@@ -87,19 +87,15 @@ public partial class HomeCentreView
 
     public void OnFriendsButtonClicked() => HomeCentreUtils.Open(UINames.Home.Friends, "lobby_friends");
 
-    public void OnMoreClicked() => panelMore.SafeActive(true);
-
-    public void OnCloseMore() => panelMore.SafeActive(false);
-
     public void OnWebClicked()
     {
-        OnCloseMore();
+        menu.CollapseButtons(false);
         UIManager.Open(UINames.Home.AppDotMobu);
     }
 
     public void OnWatchClicked()
     {
-        OnCloseMore();
+        menu.CollapseButtons(false);
         UIManager.Open(UINames.Home.DirectConnectPlayers);
     }
 
@@ -107,13 +103,13 @@ public partial class HomeCentreView
 
     public void OnNewsClicked()
     {
-        OnCloseMore();
+        menu.CollapseButtons(false);
         UIManager.Open(UINames.Home.News, onHidden: _ => CheckAlertNews());
     }
 
     public void OnExitButtonClicked()
     {
-        OnCloseMore();
+        menu.CollapseButtons(false);
         UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_exit_app, false, I2L.exit, I2L.keep_playing, isConfirmed =>
         {
             if (isConfirmed)
@@ -138,6 +134,7 @@ public partial class HomeCentreView
         else
         {
             panelPlay.SafeActive(true);
+            panelPlay.Open();
             SignalHub.Emit(new ScreenChangeSignal("lobby_play", "lobby_home"));
         }
     }

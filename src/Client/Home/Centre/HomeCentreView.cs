@@ -29,10 +29,10 @@ public partial class HomeCentreView : BaseUIView
     public Button btnPlay;
 
     /// <summary>The choice between the ways to play.</summary>
-    public SceneObject panelPlay;
+    public ExpandGroup panelPlay;
 
     /// <summary>Behind the three dots.</summary>
-    public SceneObject panelMore;
+    public HomeButtonMenu menu;
     public Button btnCrafting;
     public Button btnInventory;
     public Button buttonNews;
@@ -216,9 +216,19 @@ public partial class HomeCentreView : BaseUIView
             CheckAlertNews();
             if (NewsService.instance.HasUnread && !Tutorial.TutorialManager.IsDue)
             {
-                OnNewsClicked();
+                HomeJobSystem.AddJob(ShowNews(), HomeJobPriority.Last, onePerPriority: true);
             }
         });
+    }
+
+    /// <summary>The day's gifts come before them.</summary>
+    private IEnumerator ShowNews()
+    {
+        yield return new WaitUntil(() => this.IsMissing() || UIManager.GetCurrentView() == this);
+        if (!this.IsMissing() && NewsService.instance.HasUnread)
+        {
+            OnNewsClicked();
+        }
     }
 
     private void CheckAlertNews() => buttonNews.SafeActive(NewsService.instance.Items.Count > 0);

@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.InteropServices;
@@ -53,7 +54,9 @@ public sealed class FigureSheet
     /// <param name="shrink">1, 2, 4 or 8: how many times smaller than drawn.</param>
     public SKImage Paint(int shrink)
     {
-        var pixels = new uint[width * height];
+        // Fresh arrays of this size would halt a list of creatures again and again, when they are thrown away.
+        var pixels = ArrayPool<uint>.Shared.Rent(width * height);
+        pixels.AsSpan(0, width * height).Clear();
         foreach (var (piece, picture, x, y) in pieces)
         {
             picture.Paint(palettes[piece.Variant], piece.Shift, pixels, width, y * width + x);
@@ -65,7 +68,9 @@ public sealed class FigureSheet
             (columns, rows) = (columns / 2, rows / 2);
         }
         var info = new SKImageInfo(columns, rows, SKColorType.Rgba8888, SKAlphaType.Premul);
-        return SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan(0, columns * rows)));
+        var sheet = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan(0, columns * rows)));
+        ArrayPool<uint>.Shared.Return(pixels);
+        return sheet;
     }
 
     private static void Halve(uint[] pixels, int width, int height)

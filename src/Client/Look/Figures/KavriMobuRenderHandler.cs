@@ -12,10 +12,14 @@ namespace Mobu;
 /// <summary>Creatures of the chain, and of computer players, built from their genes: one in a frame, so that a full screen never stalls.</summary>
 public sealed class KavriMobuRenderHandler : IPexilRenderHandler
 {
+    /// <summary>Of all that were built, so many can come back at once. A player may have a thousand, with half a megabyte each.</summary>
+    private const int Kept = 150;
+
     private readonly List<(MobuData Mobu, TaskCompletionSource Built)> _loadingQueue = [];
 
     /// <summary>A creature that could not be built has no result.</summary>
     private readonly Dictionary<(string Genes, MobuAccessory Accessory), Mobu2dBuilderResult> _cacheMixerResult = [];
+    private readonly Queue<(string Genes, MobuAccessory Accessory)> _oldestFirst = [];
 
     public bool CanHandle(PexilRenderer renderer) => renderer.Data is MobuData { genes.Length: > 0 } mobu && (mobu.IsKavri() || mobu.GetStarterStageInfo() == null);
 
@@ -63,6 +67,11 @@ public sealed class KavriMobuRenderHandler : IPexilRenderHandler
         if (!_cacheMixerResult.ContainsKey(key))
         {
             _cacheMixerResult[key] = null;
+            _oldestFirst.Enqueue(key);
+            if (_oldestFirst.Count > Kept)
+            {
+                _cacheMixerResult.Remove(_oldestFirst.Dequeue());
+            }
             CallQueue.Guard(() => _cacheMixerResult[key] =
                 Mixer.Builder.BuildPexilFromGene(mobu.id.ToString(CultureInfo.InvariantCulture), mobu.genes, mobu.GetAccessory()?.Meta, 1));
         }

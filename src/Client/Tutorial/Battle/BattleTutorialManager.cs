@@ -30,6 +30,9 @@ public partial class BattleTutorialManager : Component
     private float _autoEndturnBefore;
     private bool _isCompleted;
 
+    /// <summary>Its moment has come, but what it lights is still on the way.</summary>
+    private TutorialStep _due;
+
     public static BattleTutorialManager instance { get; private set; }
 
     public static bool isPlaying => instance is { IsDestroyed: false, _steps.Count: > 0 };
@@ -270,13 +273,14 @@ public partial class BattleTutorialManager : Component
     private TutorialStep TakeMatchedStep()
     {
         var screen = TopView.NameOf(TutorialManager.GetCurrentUI() ?? _controller.Owner);
-        while (_steps.TryPeek(out var next) && next.page == screen && (next.battle == null || Fits(next.battle)) && MayReplace(next))
+        while (_steps.TryPeek(out var next) && next.page == screen && (next == _due || next.battle == null || Fits(next.battle)) && MayReplace(next))
         {
             var lit = next.highlights.ConvertAll(path => TutorialView.FindChildAtPath(_controller.Owner, true, path));
             // A card that has been played needs no words any more.
             var isLate = lit.Exists(found => found.Count == 0);
             if (!isLate && lit.Exists(found => !found.Exists(target => target.ActiveInHierarchy)))
             {
+                _due = next;
                 return null;
             }
             _steps.Dequeue();

@@ -33,7 +33,8 @@ public class HpBarTutorial : Component
         Mobu.FighterHpBar.onShowPercent += OnShowPercent;
         WhenGone(() => Mobu.FighterHpBar.onShowPercent -= OnShowPercent);
         Owner.GetOrAdd<OpacityGroup>().Alpha = 0;
-        if (hasShownTutorial)
+        // In a lesson another hand points.
+        if (hasShownTutorial || Scenes.Find<Mobu.BattleController>() is { rules.IsTutorial: true })
         {
             Owner.Active = false;
             return;

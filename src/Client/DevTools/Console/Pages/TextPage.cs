@@ -3,6 +3,9 @@ namespace Mobu;
 /// <summary>One text, to be read and copied.</summary>
 public class TextPage(string title, string text) : ConsolePage
 {
+    /// <summary>Of each line; only the copy has all of it.</summary>
+    private const int MostLetters = 1500;
+
     public override string Title => title;
 
     protected virtual string Text => text;
@@ -11,7 +14,10 @@ public class TextPage(string title, string text) : ConsolePage
     {
         var shown = Text;
         rows.AddButton("Copy", () => Utils.CopyToClipboard(shown));
-        rows.AddText(shown);
+        foreach (var line in shown.Split('\n'))
+        {
+            rows.AddText(line.Length > MostLetters ? line[..MostLetters] + "…" : line);
+        }
     }
 }
 

@@ -1,25 +1,24 @@
 using System;
+using System.Threading.Tasks;
 
 namespace Mobu;
 
-/// <summary>All copies of a charm are worn: the player chooses which card gives its own away.</summary>
-public class MobuTakeCharmPopup : WearersPopup
+/// <summary>A charm comes from another card.</summary>
+public class MobuTakeCharmPopup : TakePopup
 {
-    private ViewData _data;
+    private CharmInfo _charm;
 
     protected override void OnBeforeShow(object initData)
     {
-        _data = (ViewData)initData;
-        ShowWearersOf(_data.charmInfo);
+        var data = (ViewData)initData;
+        _charm = data.charmInfo;
+        Setup(data.takeToMobu, data.takeToPartType, data.onTaken);
+        ShowWearersOf(_charm);
     }
 
-    protected override async void OnChosen(Wearer wearer)
-    {
-        var service = Locators.GameAPIService;
-        await Wait(async () => _ = await service.UnequipCharm(wearer.Mobu, wearer.Part.Value) && await service.EquipCharm(_data.takeToMobu, _data.charmInfo, _data.takeToPartType));
-        _data.onTaken?.Invoke();
-        HideAndDestroy();
-    }
+    protected override Task<bool> TakeOff(Wearer wearer) => Locators.GameAPIService.UnequipCharm(wearer.Mobu, wearer.Part.Value);
+
+    protected override Task<bool> PutOn(Wearer wearer) => Locators.GameAPIService.EquipCharm(wearer.Mobu, _charm, wearer.Part.Value);
 
     public class ViewData
     {

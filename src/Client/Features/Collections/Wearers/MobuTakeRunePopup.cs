@@ -1,25 +1,24 @@
 using System;
+using System.Threading.Tasks;
 
 namespace Mobu;
 
-/// <summary>All copies of a rune are worn: the player chooses which creature gives its own away.</summary>
-public class MobuTakeRunePopup : WearersPopup
+/// <summary>A rune comes from another creature.</summary>
+public class MobuTakeRunePopup : TakePopup
 {
-    private ViewData _data;
+    private RuneInfo _rune;
 
     protected override void OnBeforeShow(object initData)
     {
-        _data = (ViewData)initData;
-        ShowWearersOf(_data.runeInfo);
+        var data = (ViewData)initData;
+        _rune = data.runeInfo;
+        Setup(data.takeToMobu, null, data.onTaken);
+        ShowWearersOf(_rune);
     }
 
-    protected override async void OnChosen(Wearer wearer)
-    {
-        var service = Locators.GameAPIService;
-        await Wait(async () => _ = await service.UnequipAllRuneCharm(wearer.Mobu, unequipCharms: false) && await service.EquipRune(_data.takeToMobu, _data.runeInfo));
-        _data.onTaken?.Invoke();
-        HideAndDestroy();
-    }
+    protected override Task<bool> TakeOff(Wearer wearer) => Locators.GameAPIService.UnequipAllRuneCharm(wearer.Mobu, unequipCharms: false);
+
+    protected override Task<bool> PutOn(Wearer wearer) => Locators.GameAPIService.EquipRune(wearer.Mobu, _rune);
 
     public class ViewData
     {

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Engine;
@@ -19,20 +20,30 @@ public abstract class UnequipPopup : WearersPopup
     /// <returns>Whether the server agrees.</returns>
     protected abstract Task<bool> TakeOff(IGrouping<MobuData, Wearer> places);
 
-    protected override async void OnChosen(Wearer wearer)
-    {
-        var isOff = false;
-        await Wait(async () => isOff = await TakeOff(new[] { wearer }.GroupBy(place => place.Mobu).First()));
-        if (isOff && !this.IsMissing())
-        {
-            Remove(wearer);
-        }
-    }
+    protected override void OnChosen(Wearer wearer) => TakeOff([wearer]);
 
-    private async void TakeAllOff()
+    private void TakeAllOff() => TakeOff(Wearers);
+
+    /// <summary>Whoever keeps it stays in the list.</summary>
+    private async void TakeOff(IReadOnlyList<Wearer> wearers)
     {
-        await Wait(() => Task.WhenAll(Wearers.GroupBy(wearer => wearer.Mobu).Select(TakeOff)));
-        HideAndDestroy();
+        List<Wearer> bare = [];
+        await Wait(() => Task.WhenAll(wearers.GroupBy(wearer => wearer.Mobu).ToList().Select(async places =>
+        {
+            if (await TakeOff(places))
+            {
+                bare.AddRange(places);
+            }
+        })));
+        if (this.IsMissing())
+        {
+            return;
+        }
+        if (bare.Count < wearers.Count)
+        {
+            TellFailure();
+        }
+        Remove(bare);
     }
 }
 

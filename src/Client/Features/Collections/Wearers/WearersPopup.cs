@@ -49,6 +49,8 @@ public abstract class WearersPopup : BaseUIView
         }
     }
 
+    protected static void TellFailure() => UIManager.ShowMessagePopup(I2L.error, I2L.SafeGet("something_wrong"));
+
     protected abstract void OnChosen(Wearer wearer);
 
     /// <summary>In the order of what the creatures wear.</summary>
@@ -61,9 +63,9 @@ public abstract class WearersPopup : BaseUIView
             .Select(part => new Wearer(creature.Mobu, part)))
         .OrderBy(wearer => wearer.Mobu.name, StringComparer.CurrentCulture));
 
-    protected void Remove(Wearer wearer)
+    protected void Remove(List<Wearer> wearers)
     {
-        _wearers.Remove(wearer);
+        _wearers.RemoveAll(wearers.Contains);
         if (_wearers.Count == 0)
         {
             HideAndDestroy();

@@ -120,6 +120,8 @@ public partial class MobuEvolution
             if (info != null)
             {
                 Utils.FillCard(mobuData, mobuConfig, info, card, CardHeight);
+                // It stands below the card, where starters count from one.
+                card.layoutLayers[0].SetLevelText(0);
             }
         }
     }

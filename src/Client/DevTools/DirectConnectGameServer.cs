@@ -45,7 +45,6 @@ public sealed class DirectConnectGameServer : VessaSingleton<DirectConnectGameSe
         WhenGone(() => WebSocketConnector.jsonResponseEvent -= OnJsonResponseEvent);
     }
 
-    /// <summary>The battle has come.</summary>
     protected override void Destroyed()
     {
         base.Destroyed();
@@ -88,6 +87,9 @@ public sealed class DirectConnectGameServer : VessaSingleton<DirectConnectGameSe
             case (int)ResponseMessageType.rps_go:
                 Answer(reply, RequestJsons.RpsSelectRps($"{rps}"));
                 break;
+            case (int)ResponseMessageType.rps_result:
+                Log.Info("[sim] rps_result");
+                break;
             case (int)ResponseMessageType.choose_order_go:
                 Answer(reply, RequestJsons.RpsSelectOrder(goFirst));
                 break;
@@ -112,10 +114,10 @@ public sealed class DirectConnectGameServer : VessaSingleton<DirectConnectGameSe
         Main.LoadScene(SceneNames.CardBattle);
     }
 
-    private void GiveUp(string reason)
+    /// <summary>Otherwise it would go on to answer in place of the player.</summary>
+    private static void GiveUp(string reason)
     {
-        StopRoutines();
-        UIManager.HideLoading(Owner.Name);
+        DestroyInstance();
         Link.Disconnect();
         MatchMaker.UnlockChecking();
         UIManager.ShowMessagePopup(I2L.error, reason);

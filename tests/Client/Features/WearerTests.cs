@@ -1,0 +1,78 @@
+using System;
+using System.Linq;
+using System.Threading.Tasks;
+using Core;
+using Engine;
+using Mobu.Tests.Net;
+using UIManagement;
+using Xunit;
+
+namespace Mobu.Tests.Features;
+
+/// <summary>Runes and charms that other creatures wear are asked back.</summary>
+public sealed class WearerTests : IClassFixture<RealServerHouse>, IDisposable
+{
+    private readonly RealServerHouse house;
+
+    public WearerTests(RealServerHouse house)
+    {
+        this.house = house;
+        Locator<AssetDB>.Set(new());
+        Locator<L10NSystem>.Set(new());
+        Locator<L10NSystem>.Instance.Init(new() { languageInfos = [new() { code = LanguageCode.en }] });
+    }
+
+    public void Dispose()
+    {
+        house.Server.Troubles.Clear();
+        Locator<AssetDB>.Set(null!);
+        Locator<L10NSystem>.Set(null!);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("giver")]
+    [InlineData("taker")]
+    public void A_charm_that_is_taken_from_another_creature_is_never_lost(string? troubled)
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var (giver, taker) = (GameServerAPI.MobusData.Items[0], GameServerAPI.MobusData.Items[1]);
+        var charm = Locators.DataSystem.Get<CharmInfos>().First(row => row.@class == MobuClass.None && row.seasonId < 0);
+        client.Do(FluxActions.UnlockOneItemForTest(charm.itemId, 1));
+        Assert.True(client.Wait(Locators.GameAPIService.EquipCharm(giver, charm, PartType.Horn)));
+
+        if (troubled != null)
+        {
+            house.Server.Troubles.Fail($"/fighters/{(troubled == "giver" ? giver : taker).id}/configs");
+        }
+        var isTaken = false;
+        UIManager.Open(UINames.Home.MobuTakeCharmPopup, new MobuTakeCharmPopup.ViewData { takeToMobu = taker, takeToPartType = PartType.Tail, charmInfo = charm, onTaken = () => isTaken = true });
+        client.Settle();
+        var popup = UIManager.GetTopView(LayerType.Popup);
+        popup.Owner.GetAllBelow<ScrollViewItem>().Single().Owner.GetBelow<Button>()!.Click.Invoke();
+        // It goes, or tells what is wrong.
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() != popup);
+
+        Assert.Equal(troubled == null, isTaken);
+        Assert.Equal(troubled == null ? taker.PackedId : giver.PackedId, GameServerAPI.MobuConfigs.Items.Single(worn => worn.HasCharm(charm.itemId)).Id);
+    }
+
+    [Fact]
+    public void Who_could_not_take_a_rune_off_stays_in_the_list()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var creatures = GameServerAPI.MobusData.Items.Take(3).ToList();
+        var rune = Locators.DataSystem.Get<RuneInfos>().First(row => row.@class == MobuClass.None && row.seasonId < 0);
+        client.Do(FluxActions.UnlockOneItemForTest(rune.itemId, 3));
+        client.Wait(Task.WhenAll(creatures.Select(creature => Locators.GameAPIService.EquipRune(creature, rune))));
+
+        house.Server.Troubles.Fail($"/fighters/{creatures[1].id}/configs");
+        UIManager.Open(UINames.Home.MobuUnequipRunePopup, new MobuUnequipRunePopup.ViewData { runeInfo = rune });
+        client.Settle();
+        var popup = (MobuUnequipRunePopup)UIManager.GetTopView(LayerType.Popup);
+        popup.widgets.UnsafeGet<Button>(2)!.Click.Invoke();
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() != popup);
+        Assert.Single(popup.Owner.GetAllBelow<ScrollViewItem>(), cell => cell.Index >= 0);
+        Assert.Equal(creatures[1].PackedId, GameServerAPI.MobuConfigs.Items.Single(worn => worn.runes.Count > 0).Id);
+    }
+}
