@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Threading.Tasks;
+using Mobu.Rules;
 using Mobu.Tests.Rules;
 using Newtonsoft.Json.Linq;
 using Xunit;
@@ -37,7 +38,8 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         int winner = (int)player.Battle!.State.Winner.ValueOrDefault;
         Assert.Equal(winner, (int)found["gameData"]!["winner"]!);
         var letters = (await visitor.Do($"GET {me}/mails?limit=100&offset=0"))["_items"]!.Select(mail => (string?)mail["title"]);
-        Assert.Contains(winner == player.Side ? "Mail/first_win.title" : "Mail/first_loss.title", letters);
+        if (winner != Battle.Draw)
+            Assert.Contains(winner == player.Side ? "Mail/first_win.title" : "Mail/first_loss.title", letters);
         Assert.Contains((await visitor.Do($"GET {me}/missions"))["_items"]![0]!["quests"]!, quest => (string?)quest["questID"] == "daily_2" && (int)quest["count"]! == 1);
         var reward = (await player.Hear("reward_items"))["data"]!;
         Assert.NotEmpty(reward["items"]!);

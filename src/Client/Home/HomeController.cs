@@ -100,7 +100,7 @@ public partial class HomeController : Component, IBaseLauncher
     private static void CleanAfterLogout()
     {
         HomeCentreView.CleanFetchTimes();
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     private IEnumerator RefreshConfiguration()

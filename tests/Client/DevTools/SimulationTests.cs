@@ -8,8 +8,10 @@ namespace Mobu.Tests.DevTools;
 
 public sealed class SimulationTests(RealServerHouse house) : IClassFixture<RealServerHouse>
 {
-    [Fact]
-    public void Cards_are_tried_out_in_a_battle_and_their_results_are_written_down()
+    [Theory]
+    [InlineData(RunMode.AllFastest, false)]
+    [InlineData(RunMode.OneFailedPart, true)]
+    public void Cards_are_tried_out_in_a_battle_and_their_results_are_written_down(RunMode mode, bool hasRunes)
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         TestCases.Save(
@@ -17,10 +19,13 @@ public sealed class SimulationTests(RealServerHouse house) : IClassFixture<RealS
             new() { abilityId = "bird-mouth-10", partType = PartType.Mouth },
             new() { abilityId = "aquatic-tail-04", partType = PartType.Tail, results = [1] },
         ]);
-        var scene = new SceneObject("Simulation");
-        scene.Add<TestCaseRunner>();
-        scene.Add<SimulationScene>().RunAllCases();
+        new SceneObject("Simulation").Add<TestCaseRunner>();
+        var scene = Scenes.Find<TestCaseRunner>()!.Add<SimulationScene>();
+        scene.mode = mode;
+        scene.OnChangeEquipRuneCharm(hasRunes);
+        scene.RunAllCases();
         Frames.RunUntil(client.Host, () => TestCases.Load().TrueForAll(test => test.results.Count > 0));
+        Assert.Equal(hasRunes, GameServerAPI.MobuConfigs.Items.Any(worn => worn.runes.Count > 0));
         Assert.Equal([1, 1], TestCases.Load().Select(test => test.results.Single()));
     }
 }

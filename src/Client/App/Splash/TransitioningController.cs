@@ -22,7 +22,7 @@ public class TransitioningController : Component
         var start = Time.RealNow;
         Locators.Mobu2dPexilGenerator?.Clear();
         yield return null;
-        GC.Collect();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         yield return null;
         do
         {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -19,7 +20,7 @@ public class SimulationControls : Component
     private List<TestCase> cases = [];
     private DateTime shown;
 
-    public void GoHome() => LoadingController.BackToHome();
+    public void GoHome() => Run(Leave());
 
     protected override void Start()
     {
@@ -53,6 +54,12 @@ public class SimulationControls : Component
             list.DataSource = cases;
             list.Rebuild(RebuildType.All);
         }
+    }
+
+    private IEnumerator Leave()
+    {
+        yield return scene.runner.GiveUp();
+        LoadingController.BackToHome();
     }
 
     private static int Read(InputField field) => int.TryParse(field.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -12,6 +12,7 @@ namespace Mobu.Simulation;
 public class TestCaseRunner : Component
 {
     private const float PollInterval = 1;
+    private const float LongestAnswer = 2;
 
     /// <summary>Requests whose answer decides how it goes on.</summary>
     private readonly HashSet<long> sentRequests = [];
@@ -49,6 +50,18 @@ public class TestCaseRunner : Component
             yield return TestTeams.EquipRunes(team.Result);
         }
         yield return QueueBattle(team.Result.id);
+    }
+
+    /// <summary>Who leaves must not be led back into the battle.</summary>
+    public IEnumerator GiveUp()
+    {
+        IsEnabled = false;
+        if (battleState != null)
+        {
+            Send(RequestJsons.Surrender(battleState.TurnNumber));
+            var limit = Time.RealNow + LongestAnswer;
+            yield return new WaitUntil(() => sentRequests.Count == 0 || Time.RealNow > limit);
+        }
     }
 
     protected override void Start()

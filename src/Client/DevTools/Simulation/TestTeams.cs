@@ -36,14 +36,11 @@ internal static class TestTeams
     /// <summary>Gives each creature a rune that it can wear.</summary>
     public static async Task EquipRunes(TeamData team)
     {
-        if (SeasonService.instance.GetRecentSeason() is not { } season)
-        {
-            return;
-        }
+        var season = SeasonService.instance.GetRecentSeason();
         foreach (var creature in team.fighters)
         {
             var fitting = Locators.DataSystem.Get<RuneInfos>()
-                .Where(rune => rune.seasonId == season.id && (rune.@class == MobuClass.None || rune.@class == creature.@class)).ToList();
+                .Where(rune => (rune.IsNonSeason() || rune.seasonId == season?.id) && (rune.@class == MobuClass.None || rune.@class == creature.@class)).ToList();
             if (fitting.Count == 0)
             {
                 continue;

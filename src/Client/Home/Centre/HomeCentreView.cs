@@ -216,9 +216,19 @@ public partial class HomeCentreView : BaseUIView
             CheckAlertNews();
             if (NewsService.instance.HasUnread && !Tutorial.TutorialManager.IsDue)
             {
-                OnNewsClicked();
+                HomeJobSystem.AddJob(ShowNews(), HomeJobPriority.Last, onePerPriority: true);
             }
         });
+    }
+
+    /// <summary>The day's gifts come before them.</summary>
+    private IEnumerator ShowNews()
+    {
+        yield return new WaitUntil(() => this.IsMissing() || UIManager.GetCurrentView() == this);
+        if (!this.IsMissing() && NewsService.instance.HasUnread)
+        {
+            OnNewsClicked();
+        }
     }
 
     private void CheckAlertNews() => buttonNews.SafeActive(NewsService.instance.Items.Count > 0);

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using UIManagement;
 
@@ -10,7 +11,7 @@ public class UnlockItemsForCraftingDebugCommand() : ConsoleCommand("Unlock Items
 {
     private const int Quantity = 1_000_000;
 
-    private static readonly System.Collections.Generic.List<string> Items =
+    private static readonly List<string> Items =
     [
         "moonshard", "qtl", "crafting_exp", "ancient_crescent", "ancient_crescent_epic", "ancient_crescent_mystic", "moon_crystal", "lunar_blessing", "eclipse_stone",
     ];
@@ -27,6 +28,7 @@ public class UnlockOneForTestViewBuilder : ConsolePage
     public override void Build(ConsoleRows rows, LogConsole console)
     {
         var quantity = rows.AddSlider("Quantity", Usual, 1, Most);
+        rows.AddText(new('-', 63));
         rows.AddButtons(Locators.DataSystem.Get<ItemInfos>().Select(item => item.id), id =>
         {
             console.ClosePage();
