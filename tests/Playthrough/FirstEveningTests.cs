@@ -82,7 +82,7 @@ public sealed class FirstEveningTests
             {
                 FollowTheHand(player, step);
             }
-            player.See(UINames.Home.MobuParts);
+            player.See(UINames.Home.MobuEvolution);
         }
         using (var player = new Player(home, isNew: true))
         {

@@ -69,8 +69,8 @@ public class RuneUpgradeView : BaseUIView
         _recipe = rune.GetUpgradeInfo();
         _runes = [.. Runes.Where(variant => variant.upgradeRefId == rune.upgradeRefId && !variant.IsBlockingScholar()).OrderBy(UseLater)];
         itemName.SafeText(rune.Item().LName());
-        rarityFrom.SafeText(rune.GetRarityText().WithoutRichText());
-        rarityTo.SafeText(to.GetRarityText().WithoutRichText());
+        rarityFrom.SafeText(rune.GetRarityText().WithoutRichText().Trim());
+        rarityTo.SafeText(to.GetRarityText().WithoutRichText().Trim());
         result.Setup(to);
         burst.SafeSprite(Pictures.Find($"craft/burst-{to.Item().rarity}"));
         Utils.ShowCachedViews(balance, _recipe.GetUpgradeRequiredMaterials(), _balances, (view, item) => view.Show(item.itemID));
