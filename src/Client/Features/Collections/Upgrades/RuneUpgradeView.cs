@@ -142,7 +142,7 @@ public class RuneUpgradeView : BaseUIView
         {
             return;
         }
-        await RuneUpgrades.Run(_plan.Batches, () =>
+        await RuneUpgrades.Run(_plan.Batches, HttpConstants.Current.common.enableUpgradeRCVfx, () =>
         {
             if (!this.IsMissing())
             {
