@@ -147,7 +147,7 @@ public partial class GauntletView : BaseUIView
     {
         var now = Time.UtcNow.ToUnixTimeS();
         var hasBegun = now >= _config.startTime;
-        var left = ExtensionUtils.GetDayHourFormat((hasBegun ? _config.endTime : _config.startTime) - now);
+        var left = ExtensionUtils.GetTimeLeft((hasBegun ? _config.endTime : _config.startTime) - now);
         txtTime.SafeText((hasBegun ? I2L.gauntlet_time_end : I2L.gauntlet_time_start).Replace("{time}", left));
         txtIncoming.SafeText(I2L.gauntlet_incoming_text.Replace("{time}", left));
         incomingNotice.SafeActive(!hasBegun);
