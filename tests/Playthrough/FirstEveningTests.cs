@@ -10,7 +10,7 @@ namespace Mobu.Playthrough;
 public sealed class FirstEveningTests
 {
     [Fact]
-    public void A_story_a_battle_and_a_hand_lead_from_the_first_start_into_the_adventure_and_come_no_second_time()
+    public void A_story_a_battle_and_a_hand_lead_from_the_first_start_into_the_second_battle_and_come_no_second_time()
     {
         var home = Player.NewHome();
         using (var player = new Player(home, isNew: true))
@@ -27,11 +27,12 @@ public sealed class FirstEveningTests
             player.Picture("first-reward");
             UIManager.GetCurrentView().Hide();
             player.See(UINames.Home.HomeCentre);
-            for (var step = 1; UIManager.GetCurrentView()?.viewProperty.Name != UINames.Roguelike.RoguelikeLobby; step++)
+            player.WaitFor(() => TutorialManager.isPlaying, "Wick at home");
+            for (var step = 1; TutorialManager.isPlaying; step++)
             {
                 FollowTheHand(player, step);
             }
-            player.WaitFor(() => !TutorialManager.isPlaying, "The end of the tutorial");
+            player.WaitFor(() => Scenes.Find<BattleController>()?.rules is { Plays: true, IsTutorial: false }, "The second battle");
             Assert.Equal(2, ClientData.Progression.tutorial);
         }
         using (var player = new Player(home, isNew: true))
@@ -82,7 +83,7 @@ public sealed class FirstEveningTests
             {
                 FollowTheHand(player, step);
             }
-            player.See(UINames.Home.MobuParts);
+            player.See(UINames.Home.MobuEvolution);
         }
         using (var player = new Player(home, isNew: true))
         {
@@ -126,6 +127,13 @@ public sealed class FirstEveningTests
     {
         var view = TutorialView.Find();
         player.WaitFor(() => view.isShown && view.shownDuration > .6, $"Step {number}");
+        if (view.CurrentStep is { storyId: not null } story)
+        {
+            player.See(UINames.Home.Story);
+            player.Press("ButtonSkip");
+            player.WaitFor(() => view.CurrentStep != story, "The end of the story");
+            return;
+        }
         player.Wait(.5);
         player.Picture($"tutorial-{number}");
         var step = view.CurrentStep;

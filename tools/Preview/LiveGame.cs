@@ -76,6 +76,11 @@ internal sealed class LiveGame : IDisposable
         var looks = StartJobs.LoadLooks(withSounds: false);
         looks.Start();
         LogIn(options.Player);
+        if (options.Days > 0)
+        {
+            ((SteppedClock)Time.Provider).Advance(TimeSpan.FromDays(options.Days));
+            Send(FluxActions.GetMyState());
+        }
         Do(StartJobs.LoadPlayer());
         Wait(() => looks.State == JobState.Completed);
         Do(new InitRoguelikeJob());

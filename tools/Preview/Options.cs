@@ -13,12 +13,13 @@ internal sealed record Gesture(Vector2 At, string? Control, bool Clicks, double 
 
 /// <param name="View">Whether the path names a view that opens in the running game.</param>
 /// <param name="Seconds">They pass before the first gesture.</param>
-internal sealed record Options(string Path, string File, bool View, int Width, int Height, double Seconds, bool InRealTime, bool Sheet, int Seed, List<Gesture> Gestures, LanguageCode Language, string Player, double? Hour, string? Data)
+internal sealed record Options(string Path, string File, bool View, int Width, int Height, double Seconds, bool InRealTime, bool Sheet, int Seed, List<Gesture> Gestures, LanguageCode Language, string Player, double? Hour, int Days, string? Data)
 {
     public const string Usage = """
         Preview view NAME FILE.png       opens a view ("Home/HomeSetting") in the running game, for a player who has something of everything
           --data MobuData#0   what it is opened with: a record by id or place, or its ViewData as {"mobuData": "MobuData#0"}
           --real-time    waits as long as a player would, as for a battle against the server
+          --days 3       so many days after the player has come
           --player new   or rich, chain, lender, scholar: what such a player sees
         Preview view RECORDING FILE.png  plays a battle of the past
         Preview PATH FILE.png            draws a template ("Home/Story"), a scene ("scenes/Home") or a figure ("figures/summoner/mushroom")
@@ -34,7 +35,7 @@ internal sealed record Options(string Path, string File, bool View, int Width, i
     public static Options? Parse(string[] args)
     {
         string? path = null, file = null;
-        int width = 1280, height = 720, seed = 1;
+        int width = 1280, height = 720, seed = 1, days = 0;
         double seconds = .5, first = .5;
         bool view = false, sheet = false, inRealTime = false;
         var gestures = new List<Gesture>();
@@ -60,6 +61,9 @@ internal sealed record Options(string Path, string File, bool View, int Width, i
                     break;
                 case "--hour":
                     hour = Number(Next());
+                    break;
+                case "--days":
+                    days = (int)Number(Next());
                     break;
                 case "--seed":
                     seed = (int)Number(Next());
@@ -107,7 +111,7 @@ internal sealed record Options(string Path, string File, bool View, int Width, i
                     throw new FormatException($"\"{word}\" is one word too many.");
             }
         }
-        return path is null || file is null ? null : new(path, file, view, width, height, first, inRealTime, sheet, seed, gestures, language, player, hour, data);
+        return path is null || file is null ? null : new(path, file, view, width, height, first, inRealTime, sheet, seed, gestures, language, player, hour, days, data);
     }
 
     private static Vector2 Pair(string text, char between)

@@ -20,8 +20,8 @@ if (options is null)
     Console.Error.WriteLine(Options.Usage);
     return 2;
 }
-if (options.Hour is { } hour)
-    Time.Provider = new SteppedClock(DateTime.Today.AddHours(hour));
+if (options.Hour is not null || options.Days > 0)
+    Time.Provider = new SteppedClock(options.Hour is { } hour ? DateTime.Today.AddHours(hour) : DateTimeOffset.Now);
 int mistakes = 0;
 var output = Console.Out;
 // Of what the game tells, only trouble matters here.

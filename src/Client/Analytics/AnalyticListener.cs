@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Text.RegularExpressions;
 using Analytic;
 using Core;
 using Engine;
@@ -11,7 +12,7 @@ using static Mobu.AnalyticEnums;
 namespace Mobu;
 
 /// <summary>Turns what the game's parts tell each other into statistics.</summary>
-public class AnalyticListener : Component
+public partial class AnalyticListener : Component
 {
     /// <summary>Their replies hold the keys to an account.</summary>
     private static readonly FluxActions.Type[] logins =
@@ -200,20 +201,32 @@ public class AnalyticListener : Component
         {
             return;
         }
-        Track(AnalyticEvents.ApiResponse, AnalyticEvents.Root, new { type = action.actionType, action.url, response = Parse(action.response) });
+        Track(AnalyticEvents.ApiResponse, AnalyticEvents.Root, new { type = action.actionType, url = action.url.Split('?')[0], response = Parse(action.response) });
     }
 
     private static JToken Parse(string reply)
     {
         try
         {
-            return string.IsNullOrEmpty(reply) ? null : JToken.Parse(reply);
+            return string.IsNullOrEmpty(reply) ? null : WithoutSecrets(JToken.Parse(reply));
         }
         catch (JsonException)
         {
             return null;
         }
     }
+
+    private static JToken WithoutSecrets(JToken reply)
+    {
+        foreach (var member in (reply as JContainer)?.DescendantsAndSelf().OfType<JProperty>().Where(member => SecretName().IsMatch(member.Name)).ToList() ?? [])
+        {
+            member.Remove();
+        }
+        return reply;
+    }
+
+    [GeneratedRegex("token|password|secret|mail|address", RegexOptions.IgnoreCase)]
+    private static partial Regex SecretName();
 
     /// <summary>The login to a battle holds the player's key, so it stays out whatever the settings say.</summary>
     private void OnWebsocketRequest(RequestJson request)

@@ -117,6 +117,10 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
         {
             Remember();
             OnUIChange(null, null, UIMotion.Shown);
+            if (!onlyRequiredSteps)
+            {
+                Run(GoBackTo(currentConfig.steps[currentIndex].page));
+            }
         }
         SignalHub.Emit(new TutorialStatusSignal());
     }
@@ -181,17 +185,27 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
         }
     }
 
+    /// <summary>Closes the screens that have been opened since.</summary>
+    private static IEnumerator GoBackTo(string page)
+    {
+        while (isPlaying && UIManager.GetTopView(LayerType.Panel) is { } top and not HomeCentreView && TopView.NameOf(top.Owner) != page)
+        {
+            top.Hide();
+            yield return new WaitUntil(() => UIManager.GetTopView(LayerType.Panel) != top);
+        }
+    }
+
     /// <summary>The player has gone elsewhere. He is led on from there, or left in peace.</summary>
     private void FindWayBack()
     {
         _lostSeconds = 0;
-        var steps = currentConfig.steps;
-        var known = steps.FindLastIndex(Math.Min(currentIndex, steps.Count - 1), step => step.page == TopView.NameOf(currentRoot));
-        if (Leads && known >= 0)
+        var (steps, page) = (currentConfig.steps, TopView.NameOf(currentRoot));
+        var next = steps.FindIndex(currentIndex, step => step.page == page);
+        if (Leads)
         {
-            currentIndex = known;
+            currentIndex = next >= 0 ? next : Math.Max(steps.FindLastIndex(currentIndex, step => step.page == page), 0);
         }
-        else if (!Leads)
+        else
         {
             Internal_CompleteTutorial(isSkip: true);
         }

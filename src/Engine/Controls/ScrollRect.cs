@@ -250,7 +250,17 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         }
         previousPosition = PositionOf(Content);
         UpdateScrollbars();
+        FreeShadows();
         TellChanges();
+    }
+
+    /// <summary>The shadows of the last rows may fall out of the view, unless more rows follow there.</summary>
+    private void FreeShadows()
+    {
+        if (View.Owner.Get<RectMask>() is not { Margin.Left: > 0 } mask)
+            return;
+        float hidden = Vertical ? View.Rect.YMin - ContentRect.YMin : 0;
+        mask.Margin = mask.Margin with { Bottom = Math.Clamp(mask.Margin.Left - hidden, 0, mask.Margin.Left) };
     }
 
     /// <summary>One axis of a content that nobody holds.</summary>

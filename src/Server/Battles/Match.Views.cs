@@ -153,6 +153,8 @@ sealed partial class Match
         team_ids = state.Players.Select(player => int.TryParse(player.Info.TeamId, NumberStyles.None, CultureInfo.InvariantCulture, out int id) ? id : 0),
         top_ranks = seats.Select(seat => seat.TopRank),
         genes = seats.SelectMany(seat => seat.Genes).ToDictionary(),
+        // In milliseconds; 0 while no clock runs.
+        turn_ends_at = HasClock && clock.IsRunning ? (server.Time.GetUtcNow() + TimeLeft).ToUnixTimeMilliseconds() : 0,
         player_index = viewer == Viewer.SecondPlayer ? 1 : 0,
         current_index = index,
         card_play_hints = hints.Select(hint => Writer.Bytes(hint).Select(value => (int)value)),

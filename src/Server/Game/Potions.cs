@@ -64,6 +64,7 @@ static class Potions
         experience.TotalGained = total;
         if (reached == null)
             return;
+        int before = experience.CurrentLevel;
         experience.CurrentLevel = reached.MobuLevel;
         experience.CurrentXP = total - reached.TotalMxp;
         experience.Ascendable = reached.NextLevelAscension && experience.CurrentXP >= reached.NextLevelMxp;
@@ -71,7 +72,7 @@ static class Potions
         {
             context = source,
             showType = "Toast",
-            data = new { mobuID = creature.ID, level = experience.CurrentLevel, nextLevel = experience.CurrentLevel + 1, timestamp = call.Seconds, requestedXP = gained, gainedXP = gained, status = "" },
+            data = new { mobuID = creature.ID, level = before, nextLevel = experience.CurrentLevel, timestamp = call.Seconds, requestedXP = gained, gainedXP = gained, status = "" },
         });
     }
 }

@@ -49,6 +49,7 @@ public sealed class LevelTests(RealServerHouse house) : IClassFixture<RealServer
         var view = (LevelProgressionView)UIManager.GetTopView(LayerType.Panel);
         var cells = view.Owner.GetAllBelow<ItemView_Reward>().Where(cell => cell.Owner.Name.StartsWith("Level_", StringComparison.Ordinal)).ToList();
         Assert.Equal(("4", 2), (view.txtLevel.Text, view.centerReward.data.Level));
+        Assert.DoesNotContain(cells, cell => !cell.imgIcon.Owner.Active);
         Assert.StartsWith("3/", view.txtExp.Text, StringComparison.Ordinal);
         Assert.Equal(sent, client.Count("POST"));
 

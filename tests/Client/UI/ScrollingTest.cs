@@ -163,6 +163,15 @@ public sealed class ScrollingTest
         stepper.OnClick_Max();
         Assert.Equal(["max clicked", "up", "changed", "at max"], Take());
 
+        // A typed number stays within the bounds; an emptied field counts as the least.
+        var typed = stepper.Owner.GetBelow<InputField>()!;
+        stepper.Setup(2, 1, 9);
+        foreach (var (text, shown, value) in new[] { ("7", "7", 7), ("70", "9", 9), ("", "", 1), ("0", "1", 1), ("99999999999", "9", 9) })
+        {
+            typed.Text = text;
+            Assert.Equal((shown, value), (typed.Text, stepper.Value));
+        }
+
         string[] Take()
         {
             var taken = told.ToArray();

@@ -11,6 +11,10 @@ public class FighterFigure : Component
     private const string SortingLayer = "Object";
     private const float Arrived = .01f;
     private const float FadeTime = .3f;
+    private const float SleepTime = .2f;
+
+    /// <summary>All fighters share the few colours in between.</summary>
+    private const float SleepSteps = 4;
 
     public FigureController figure;
     public FighterEffect fighterEffect;
@@ -26,6 +30,7 @@ public class FighterFigure : Component
     private Canvas canvas;
     private Tween moving;
     private float height;
+    private bool isAsleep;
 
     public string fighterId => fighterInfo?.packedId ?? "";
 
@@ -122,6 +127,22 @@ public class FighterFigure : Component
     public Vector3 PlaceOf(string part) => figure.GetPartWorldPosition(part);
 
     public void SetFocusMode(FocusMode mode) => targetHighlight.OrNull()?.SetMode(mode);
+
+    /// <summary>In the colours of the night, while a card can't be aimed at it.</summary>
+    public void Sleep(bool isOn)
+    {
+        if (isAsleep == isOn)
+        {
+            return;
+        }
+        isAsleep = isOn;
+        foreach (var part in Owner.GetAllBelow<UIGrayScale>(inactive: true))
+        {
+            part.Renew();
+            Tweens.Kill(part);
+            Tweens.To(() => part.amount, value => part.SetGrayscaleForce(MathF.Round(value * SleepSteps) / SleepSteps), isOn ? 1 : 0, SleepTime).SetOwner(part);
+        }
+    }
 
     public void SetInteractable(bool interactable) => figure.Get<Collider>().SafeEnable(interactable);
 

@@ -181,7 +181,7 @@ public partial class CardCasting
             onShown: view => confirmPopups.Add(popup = view));
         await controller.clock.Until(() => chosen.Count == number || (popup != null && !popup.Owner.Active), double.MaxValue, "chosen fighters");
         popup?.Hide();
-        controller.views.fighterViews.ForEach(figure => figure.OrNull()?.SetFocusMode(FocusMode.None));
+        Unmark();
         return chosen.Count == number ? [.. chosen.Select(IndexOf)] : null;
     }
 

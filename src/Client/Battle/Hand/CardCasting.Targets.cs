@@ -39,7 +39,7 @@ public partial class CardCasting
         }
         aimed = null;
         pointer.SetVisible(false);
-        controller.views.fighterViews.ForEach(figure => figure.OrNull()?.SetFocusMode(FocusMode.None));
+        Unmark();
         controller.views.ShowPlaces(controller.mainViewTeam, []);
     }
 
@@ -95,9 +95,17 @@ public partial class CardCasting
     {
         foreach (var figure in controller.views.fighterViews.Where(figure => !figure.IsMissing()))
         {
-            figure.SetFocusMode(figure == focused ? FocusMode.Targeting : CanAimAt(state, figure) ? FocusMode.Highlighting : FocusMode.None);
+            var isOpen = CanAimAt(state, figure);
+            figure.SetFocusMode(figure == focused ? FocusMode.Targeting : isOpen ? FocusMode.Highlighting : FocusMode.None);
+            figure.Sleep(!isOpen && figure.fighterId != state.fighterState?.FighterId);
         }
     }
+
+    private void Unmark() => controller.views.fighterViews.ForEach(figure =>
+    {
+        figure.OrNull()?.SetFocusMode(FocusMode.None);
+        figure.OrNull()?.Sleep(false);
+    });
 
     /// <summary>Some cards want several fighters. When all is chosen, the play goes to the server.</summary>
     private async Task ChooseAndSend(CardState state, Component target)

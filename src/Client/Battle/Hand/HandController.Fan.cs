@@ -13,6 +13,9 @@ public partial class HandController
     private const int UsualCards = 5;
     private const float ArcDepth = 200;
     private const float HalfWidth = .55f;
+
+    // Keeps the hands off the piles in the corners.
+    private const float HalfMargin = .075f;
     private const float SpreadStep = 30;
     private const int MostSpread = 5;
 
@@ -35,7 +38,8 @@ public partial class HandController
     public void SetLayout(bool fullSize, bool leftSize)
     {
         originPadding = fullSize ? Overlap : OverlapInHalf;
-        Transform.SetAnchors(new(fullSize || leftSize ? 0 : 1 - HalfWidth, Transform.AnchorMin.Y), new(fullSize || !leftSize ? 1 : HalfWidth, Transform.AnchorMax.Y));
+        var (left, right) = fullSize ? (0, 1) : leftSize ? (HalfMargin, HalfMargin + HalfWidth) : (1 - HalfMargin - HalfWidth, 1 - HalfMargin);
+        Transform.SetAnchors(new(left, Transform.AnchorMin.Y), new(right, Transform.AnchorMax.Y));
         (Transform.OffsetMin, Transform.OffsetMax) = (Transform.OffsetMin with { X = 0 }, Transform.OffsetMax with { X = 0 });
         MarkRelayout(0);
     }

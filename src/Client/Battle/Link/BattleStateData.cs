@@ -36,6 +36,10 @@ public class BattleStateData
     [JsonProperty("player_index")]
     public int playerIndex = -1;
 
+    /// <summary>Unix milliseconds; 0 when the turns have no end.</summary>
+    [JsonProperty("turn_ends_at")]
+    public long turnEndsAt;
+
     [JsonProperty("team_ids")]
     public List<int> teamIds = [];
 

@@ -23,6 +23,9 @@ public class BaseLoadingView : BaseUIView
         public TeamData leftTeam;
         public TeamData rightTeam;
         public Action onCancel;
+
+        /// <summary>There is no opponent yet.</summary>
+        public bool isSearching;
     }
 
     public override Opening Opening => Opening.Screen;

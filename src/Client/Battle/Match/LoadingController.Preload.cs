@@ -21,7 +21,7 @@ public partial class LoadingController
 
     private void ShowLoading() => UIManager.Open(
         isPvE ? UINames.Home.PvELoadingView : UINames.Home.PvPLoadingView,
-        new BaseLoadingView.ViewData { onCancel = CancelQueue },
+        new BaseLoadingView.ViewData { onCancel = CancelQueue, isSearching = queueAction != null || stateData.isInQueue() },
         onShown: view =>
         {
             loadingView = view as BaseLoadingView;

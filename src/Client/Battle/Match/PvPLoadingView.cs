@@ -35,7 +35,7 @@ public class PvPLoadingView : BaseLoadingView
         rightTeam.Owner.Active = true;
         rightTeam.Init(team, FigureScale, false, false);
         search.SafeActive(false);
-        statusFlag.Owner.Active = true;
+        statusFlag.Owner.Active = viewData?.isSearching == true;
         vsTxt.Alpha = 1;
     }
 
@@ -64,7 +64,7 @@ public class PvPLoadingView : BaseLoadingView
     protected override void OnShown()
     {
         base.OnShown();
-        search.SafeActive(isSingleTeam);
+        search.SafeActive(viewData?.isSearching == true);
         statusFlag.Owner.Active = !isSingleTeam;
         vsTxt.Alpha = 0;
         if (!isSingleTeam)

@@ -17,7 +17,6 @@ public class AutoEndturnController : Component
 
     [NotInTemplate] public BattleController controller;
 
-    private float timeToEndTurn;
     private double startCountingTime;
     private bool turnChanging;
     private int drawnCards;
@@ -36,7 +35,6 @@ public class AutoEndturnController : Component
         {
             return;
         }
-        battle.connection.OnNewRawMessage += message => timeToEndTurn = message.GetTimeToTurnEnd();
         battle.playback.ActionEnded += _ => Check();
         BattleState.OnTurnPlayerIndexUpdate += (_, change) =>
         {
@@ -84,7 +82,7 @@ public class AutoEndturnController : Component
         }
         var isOver = !cards.Exists(card => card.visualState(controller.rules) == CardVisualState.Playable)
             && !(battleState.Players[controller.mainViewTeam].LunarTributable && cards.Count > 0);
-        if (isOver && !IsCounting && timeToEndTurn > Settings.autoEndturnDuration)
+        if (isOver && !IsCounting && battleState.turnRemainTime > Settings.autoEndturnDuration)
         {
             startCountingTime = Time.RealNow;
             autoEndturn.Active = true;

@@ -151,6 +151,10 @@ public partial class BattleController : Component, IBaseLauncher
         clock.Speed = 1;
         connection = AddConnection();
         connection.controller = this;
+        if (gameInfo.turnEndsAt > 0)
+        {
+            ShowTimeLeft((gameInfo.turnEndsAt - Time.UtcNow.ToUnixTimeMS()) / 1000f);
+        }
         connection.OnNewRawMessage += OnNewMessage;
         connection.InitConnection();
         if (connection is LiveViewBattleProcessor spectator)
@@ -224,10 +228,15 @@ public partial class BattleController : Component, IBaseLauncher
     {
         prediction.Follow(message);
         waves.Follow(message);
-        battleState.turnRemainTime = message.GetTimeToTurnEnd();
+        ShowTimeLeft(message.GetTimeToTurnEnd());
+    }
+
+    private void ShowTimeLeft(float seconds)
+    {
+        battleState.turnRemainTime = seconds;
         if (battleState.PveNodeId.IsNone)
         {
-            hud.clockView.OrNull()?.Restart(battleState.turnRemainTime, battleState.gameMode?.alertBelow ?? 0);
+            hud.clockView.OrNull()?.Restart(seconds, battleState.gameMode?.alertBelow ?? 0);
         }
     }
 

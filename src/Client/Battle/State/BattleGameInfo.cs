@@ -28,6 +28,9 @@ public partial class BattleGameInfo : IBattleGameInfo
 
     public string battleType { get; set; }
 
+    /// <summary>When the turn ends in which the battle was joined, in Unix milliseconds; 0 when that isn't known.</summary>
+    public long turnEndsAt { get; private init; }
+
     /// <param name="bs">With its players and fighters linked.</param>
     public BattleGameInfo(BattleState bs)
     {
@@ -54,7 +57,7 @@ public partial class BattleGameInfo : IBattleGameInfo
         state.cardPlayHints = start.cardPlayHints.ConvertAll(hint => CardPlayHint.Deserialize(new ByteReader(hint)));
         state.ApplyDataToFighters(start.topRanks);
         BattleConnector.instance.BeginNewBattle(state.startMessageIndex);
-        return new BattleGameInfo(state);
+        return new BattleGameInfo(state) { turnEndsAt = start.turnEndsAt };
     }
 
     public IFighterInfo[] GetFighters() => fighters;

@@ -8,8 +8,6 @@ namespace Mobu;
 /// <summary>A blessing, and the booster that keeps it alight.</summary>
 public class BlessingView : Component
 {
-    private const string UsingTag = "use_blessing";
-
     public Image icon;
     public UIGrayScale grayScaleIcon;
     public TooltipSource tooltip;
@@ -62,20 +60,12 @@ public class BlessingView : Component
 
     public void OnClickLink() => Main.GotoPath(blessing.metadata.link);
 
-    public async void OnClickUse()
+    public void OnClickUse()
     {
         var booster = GetOneBooster(blessing);
-        UIManager.ShowLoading(UsingTag);
-        var done = await GameServerAPI.DispatchAsync(FluxActions.ConsumePotion(booster.itemID, 1, null, null));
-        UIManager.HideLoading(UsingTag);
-        if (done.IsSucceed)
-        {
-            UIManager.Open(UINames.Home.BoosterSuccess, new BoosterSuccessView.ViewData { item = booster.Item() });
-        }
-        else
-        {
-            UIManager.ShowMessagePopup(I2L.error, done.error.errorMessage2L);
-        }
+        AwaitedRequest.Send(
+            FluxActions.ConsumePotion(booster.itemID, 1, null, null),
+            () => UIManager.Open(UINames.Home.BoosterSuccess, new BoosterSuccessView.ViewData { item = booster.Item() }));
     }
 
     public void OnClickBuy()

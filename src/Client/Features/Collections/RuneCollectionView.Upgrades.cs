@@ -89,6 +89,6 @@ public partial class RuneCollectionView
         var copies = massUpgrade.SelectedRunes
             .SelectMany(rune => Enumerable.Repeat(new UserItem { itemID = rune.itemId, quantity = rune.GetUpgradeInfo().copyRequired }, rune.GetQuickUpgrades()))
             .ToList();
-        await RuneUpgrades.Run([copies], HideAndDestroy);
+        await RuneUpgrades.Run([copies], false, HideAndDestroy);
     }
 }

@@ -13,6 +13,8 @@ public class CraftingLevelUpView : BaseUIView
     public Label tmpLevelFrom;
     public Label tmpLevelTo;
     public ListUserItemView currentRewards;
+    public SceneObject nextRewardRect;
+    public ListUserItemView nextRewards;
     public Label moreSlot;
     public SceneObject recipesRect;
     public RuneCharmRecipeView runeCharmTemplate;
@@ -42,6 +44,9 @@ public class CraftingLevelUpView : BaseUIView
         tmpLevelFrom.SafeText(data.oldLevel);
         tmpLevelTo.SafeText(data.newLevel);
         currentRewards.Setup(data.rewards.IsNullOrEmpty() ? HomeGains.RewardsOfLevels(data.oldLevel + 1, data.newLevel) : data.rewards, selectable: false);
+        var next = HomeGains.RewardsOfLevels(data.newLevel + 1, data.newLevel + 1);
+        nextRewardRect.SafeActive(next.Count > 0);
+        nextRewards.Setup(next, selectable: false);
         var slots = Locators.DataSystem.Get<CraftingUtilitySlotInfos>().Count(slot => IsNew(slot.minLevel));
         moreSlot.SafeActive(slots > 0);
         moreSlot.SafeText(I2L.SafeGet("more_utility_slots").Replace("{number}", $"{slots}"));

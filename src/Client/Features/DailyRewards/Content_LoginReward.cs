@@ -71,7 +71,7 @@ public class Content_LoginReward : Component
             return new RewardDay(I2L.day_x.Replace("{x}", $"{day.day}"), day.items, day.state, reclaimable?.id == day.id, day.redemptionItems.FirstOrDefault(), () => Take(day));
         });
         Utils.ShowCachedViews(_template, days, _itemViews, (view, day) => view.Show(day));
-        _currencies.ShowCurrencies(days.Where(day => day is { IsReclaimable: true, Fee: not null }).Select(day => day.Fee.itemID));
+        _currencies.ShowCurrencies(days.Where(day => day.Fee != null).Select(day => day.Fee.itemID).Distinct());
     }
 
     private void Take(DailyEventDataDetail day)

@@ -59,7 +59,9 @@ public partial class Content_MobuCheckin : Component
             FillMobu();
         }
         _txtCaption.SafeText(info.title2L);
-        _txtEventTime.SafeText(EventTimes.Format(info.StartTime, info.EndTime));
+        var period = EventTimes.Format(info.StartTime, info.EndTime);
+        _txtEventTime.SafeText(period);
+        _txtEventTime.SafeActive(period.Length > 0);
         _txtDescription.SafeText(info.description2L);
         ShowDays();
         RewardDayView.ScrollToToday(_scroll, _itemViews);

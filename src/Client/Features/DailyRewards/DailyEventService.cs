@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using UIManagement;
 
 namespace Mobu;
 
@@ -40,26 +39,9 @@ public static class DailyEventService
     }
 
     public static void ClaimDailyReward(string dayId, string eventId, Action onComplete = null) =>
-        Send(nameof(ClaimDailyReward), FluxActions.ClaimDailyReward(dayId, eventId), onComplete);
+        AwaitedRequest.Send(FluxActions.ClaimDailyReward(dayId, eventId), onComplete);
 
     /// <summary>Makes up for a missed day, at its price.</summary>
     public static void ReclaimDailyReward(long date, string eventId, Action onComplete = null) =>
-        Send(nameof(ReclaimDailyReward), FluxActions.ReclaimDailyReward(date, eventId), onComplete);
-
-    private static void Send(string tag, FluxAction action, Action onComplete)
-    {
-        UIManager.ShowLoading(tag);
-        GameServerAPI.Dispatch(action, done =>
-        {
-            UIManager.HideLoading(tag);
-            if (done.IsSucceed)
-            {
-                onComplete?.Invoke();
-            }
-            else
-            {
-                UIManager.ShowMessagePopup(I2L.error, done.error.errorMessage2L);
-            }
-        });
-    }
+        AwaitedRequest.Send(FluxActions.ReclaimDailyReward(date, eventId), onComplete);
 }

@@ -45,7 +45,7 @@ public class FriendRequestEntry : ScrollerCellView
     private void Answer(FluxAction answer)
     {
         var answered = address;
-        PlayerQuestions.Send(answer, () =>
+        AwaitedRequest.Send(answer, () =>
         {
             if (address == answered)
             {

@@ -53,7 +53,7 @@ public class FriendSettingView : BaseUIView
         AddressBookStateCache.GetProfile(this, friendId, profile => titleTxt.SafeText(profile.OrUnknown(friendId).name));
     }
 
-    private void Send(FluxAction request, Action onDone) => PlayerQuestions.Send(request, () =>
+    private void Send(FluxAction request, Action onDone) => AwaitedRequest.Send(request, () =>
     {
         Hide();
         onDone?.Invoke();

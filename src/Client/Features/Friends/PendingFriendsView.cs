@@ -20,7 +20,7 @@ public class PendingFriendsView : BaseUIView
     {
         if (isConfirmed)
         {
-            PlayerQuestions.Send(FluxActions.RejectAllFriendRequests());
+            AwaitedRequest.Send(FluxActions.RejectAllFriendRequests());
         }
     });
 

@@ -8,8 +8,6 @@ namespace Mobu;
 /// <summary>What is asked before the player changes how he stands to another one.</summary>
 public static class PlayerQuestions
 {
-    private const string Sending = "friends";
-
     /// <summary>An unknown player is called by his id.</summary>
     public static IProfileData OrUnknown(this IProfileData profile, string userId) => profile ?? new ProfileData { userID = userId, name = userId };
 
@@ -31,24 +29,6 @@ public static class PlayerQuestions
     public static void Unblock(IProfileData player, Action onDone) =>
         Ask(player, I2L.unblock, I2L.confirm_unblock_user, UserConfirmPopup.ButtonsLayout.NoYes, FluxActions.UnblockUser(player.userID), onDone);
 
-    /// <summary>Sends something, and tells the player when it fails.</summary>
-    public static void Send(FluxAction request, Action onDone = null)
-    {
-        UIManager.ShowLoading(Sending);
-        GameServerAPI.Dispatch(request, action =>
-        {
-            UIManager.HideLoading(Sending);
-            if (action.IsSucceed)
-            {
-                onDone?.Invoke();
-            }
-            else
-            {
-                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-            }
-        });
-    }
-
     private static void Ask(IProfileData player, string title, string message, UserConfirmPopup.ButtonsLayout layout, FluxAction request, Action onDone = null) =>
         UIManager.Open(UINames.Dialog.UserConfirmPopup, new UserConfirmPopup.ViewData
         {
@@ -63,7 +43,7 @@ public static class PlayerQuestions
             {
                 if (isConfirmed)
                 {
-                    Send(request, onDone);
+                    AwaitedRequest.Send(request, onDone);
                 }
             },
         });

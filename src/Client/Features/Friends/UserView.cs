@@ -30,7 +30,7 @@ public class UserView : ScrollerCellView
     public void OnAddButtonClicked()
     {
         var player = profile;
-        PlayerQuestions.Send(FluxActions.AddFriend(player.userID), () =>
+        AwaitedRequest.Send(FluxActions.AddFriend(player.userID), () =>
         {
             SignalHub.Emit(new FriendAddSignal { userId = player.userID });
             if (profile == player)

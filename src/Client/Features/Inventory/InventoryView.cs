@@ -25,7 +25,7 @@ public partial class InventoryView : BaseUIView
 
     public override Opening Opening => Opening.Screen;
 
-    /// <summary>In a picker a click on the button chooses the item.</summary>
+    /// <summary>In a picker a click on the button chooses the item, and so does a double click on its cell.</summary>
     private bool IsPicker => viewData?.onSelect != null;
 
     public class ViewData
@@ -74,6 +74,13 @@ public partial class InventoryView : BaseUIView
     {
         listCategory.OnValueChanged.Add(OnCategoryChange);
         listUserItemView.OnItemChanged.Add(ShowDetail);
+        listUserItemView.OnDoubleClicked.Add(() =>
+        {
+            if (IsPicker && buttonUseItem.Interactable)
+            {
+                Pick();
+            }
+        });
         tmpSearchField.Changed.Add(_ => OnSearchChanged());
         openRandomItemView.onOpenPackEvent.Add(OnClickUseRandomPack);
         openSelectItemView.onOpenPackEvent.Add(OnClickUseSelectionPack);

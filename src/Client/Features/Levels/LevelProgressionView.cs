@@ -116,7 +116,7 @@ public class LevelProgressionView : BaseUIView
     }
 
     /// <param name="level">0 takes all that are open.</param>
-    private static void Claim(int level) => GameServerAPI.Dispatch(FluxActions.ClaimUserLevelRewards(level));
+    private static void Claim(int level) => AwaitedRequest.Send(FluxActions.ClaimUserLevelRewards(level));
 
     private void ShowExperience(ExpLevelInfos.LevelProgress progress)
     {

@@ -22,7 +22,7 @@ public class DirectConnectPlayersView : BaseUIView
         {
             [HomeEventID.OnStartListenAddress] = Watch,
             [HomeEventID.OnRemoveDirectAddress] = address => PlayerQuestions.Unfriend((string)address),
-            [HomeEventID.OnAddDirectAddress] = address => PlayerQuestions.Send(FluxActions.AddFriend((string)address), HomeCentreView.RequestReloadFriendData),
+            [HomeEventID.OnAddDirectAddress] = address => AwaitedRequest.Send(FluxActions.AddFriend((string)address), HomeCentreView.RequestReloadFriendData),
         };
         GameServerAPI.On<FriendsData>(this, (_, _) => Fill());
         GameServerAPI.On<FriendOnlinesData>(this, (_, _) => Fill());

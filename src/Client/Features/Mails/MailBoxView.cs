@@ -126,20 +126,10 @@ public class MailBoxView : BaseUIView
         }
     }
 
-    private async void OnClaim(MailView view)
+    private static void OnClaim(MailView view)
     {
         var mail = view.mail;
-        UIManager.ShowLoading(viewProperty.Name);
-        var done = await GameServerAPI.DispatchAsync(FluxActions.ClaimMails([mail.id]));
-        UIManager.HideLoading(viewProperty.Name);
-        if (done.IsSucceed)
-        {
-            Change([mail], claimed => claimed.isClaimed = true);
-        }
-        else
-        {
-            UIManager.ShowMessagePopup(I2L.error, done.error.errorMessage2L);
-        }
+        AwaitedRequest.Send(FluxActions.ClaimMails([mail.id]), () => Change([mail], claimed => claimed.isClaimed = true));
     }
 
     /// <summary>Letters leave the box when their time is over.</summary>

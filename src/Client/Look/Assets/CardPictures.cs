@@ -30,7 +30,8 @@ public static class CardPictures
     private static readonly Lazy<JObject> _palettes = new(() => JObject.Parse(Content.ReadText(Kit + "palettes.json")));
 
     /// <summary>Two for each drawing of the kit: "beast-horn-02-00" in the colours of its class, "beast-horn-02-01" of mystic paper.</summary>
-    public static PreloadedAssetGroup MakeGroup() => new(
+    /// <param name="others">Cards that no body part brings, each with the icon that it shows.</param>
+    public static PreloadedAssetGroup MakeGroup(IEnumerable<(string Card, string Icon)> others) => new(
         Group,
         [
             .. from path in Content.List(Kit + "parts")
@@ -38,6 +39,7 @@ public static class CardPictures
                let name = Path.GetFileNameWithoutExtension(path).Split('-')
                from isMystic in new[] { false, true }
                select new AssetInfo($"{name[0]}-{slot}-{name[1]}-{(isMystic ? "01" : "00")}", new Lazy<object>(() => Draw(path, name[0], int.Parse(name[1]), isMystic))),
+            .. others.Select(other => new AssetInfo(other.Card, new Lazy<object>(() => Draw(other.Card, Icons.Find(other.Icon).Texture)))),
         ]);
 
     /// <summary>For cards that no body part brings.</summary>

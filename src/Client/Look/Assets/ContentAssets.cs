@@ -16,33 +16,35 @@ public static class ContentAssets
 {
     private const string Map = "resources/AssetMap/AssetMap.csv";
     private const string IconFolder = "art/icons/";
+    private const string Cards = CardPictures.Group + "/";
 
     private static readonly string[] _folders = ["art", "assets", "sounds", "figures"];
 
-    public static AssetMap MakeMap() => new()
+    public static AssetMap MakeMap()
     {
-        PreloadGroups =
-        [
-            CardPictures.MakeGroup(),
-            InlineIcons.MakeGroup(),
-            .. Groups(
-                Icons(),
-                (id, icon) => new AssetInfo(id, new Lazy<object>(() => icon.Contains('/') ? Pictures.Find(icon) : Engine.Icons.Find(icon))),
-                (id, infos) => new PreloadedAssetGroup(id, infos)),
-        ],
-        OnDemandGroups = Groups(
-            Files(),
-            (id, path) => new AssetRefInfo(id, new ContentFile(path)),
-            (id, infos) => new OnDemandAssetGroup(id, infos)),
-    };
-
-    private static IEnumerable<(string Address, string Icon)> Icons()
-    {
-        var drawn = Content.List(IconFolder).Where(path => path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
-            .Select(Path.GetFileNameWithoutExtension).Select(icon => ("icons/" + icon, icon));
-        var named = CSVSerializer.ParseCSV(Content.ReadBytes(Map)).Skip(1).Select(row => (row[0], row[1]));
-        return drawn.Concat(named);
+        var named = CSVSerializer.ParseCSV(Content.ReadBytes(Map)).Skip(1).Select(row => (Address: row[0], Icon: row[1]))
+            .ToLookup(row => row.Address.StartsWith(Cards, StringComparison.Ordinal));
+        return new()
+        {
+            PreloadGroups =
+            [
+                CardPictures.MakeGroup(named[true].Select(row => (row.Address[Cards.Length..], row.Icon))),
+                InlineIcons.MakeGroup(),
+                .. Groups(
+                    Icons().Concat(named[false]),
+                    (id, icon) => new AssetInfo(id, new Lazy<object>(() => icon.Contains('/') ? Pictures.Find(icon) : Engine.Icons.Find(icon))),
+                    (id, infos) => new PreloadedAssetGroup(id, infos)),
+            ],
+            OnDemandGroups = Groups(
+                Files(),
+                (id, path) => new AssetRefInfo(id, new ContentFile(path)),
+                (id, infos) => new OnDemandAssetGroup(id, infos)),
+        };
     }
+
+    private static IEnumerable<(string Address, string Icon)> Icons() =>
+        Content.List(IconFolder).Where(path => path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
+            .Select(Path.GetFileNameWithoutExtension).Select(icon => ("icons/" + icon, icon));
 
     private static IEnumerable<(string Address, string Path)> Files() =>
         from folder in _folders

@@ -38,7 +38,7 @@ public partial class BattleTutorialManager : Component
     public static bool isPlaying => instance is { IsDestroyed: false, _steps.Count: > 0 };
 
     /// <summary>The player is reading, so his cards wait.</summary>
-    public static bool HoldsCards => instance is { IsDestroyed: false } own && (own._view?.CurrentStep is { anywhere: true } || own.Tips is { IsShowingPnl: true });
+    public static bool HoldsCards => instance is { IsDestroyed: false } own && (own._view?.CurrentStep is { anywhere: true } || own.IsReading);
 
     private BattleState State => _controller.battleState;
 
@@ -46,6 +46,9 @@ public partial class BattleTutorialManager : Component
     private ReplayTutorialBattleProcessor Recording => _controller.connection as ReplayTutorialBattleProcessor;
 
     private TutorialTipView Tips => _controller.OrNull()?.hud.OrNull()?.tips.OrNull();
+
+    /// <summary>The player looks up what he was told, and nothing closes it for him.</summary>
+    private bool IsReading => Tips is { IsShowingPnl: true };
 
     private bool HasBeenSeen => _view.isShown && _view.shownDuration > MinDuration;
 
@@ -106,7 +109,12 @@ public partial class BattleTutorialManager : Component
     /// <summary>A step's moment may come while its card is still on the way into the hand.</summary>
     protected override void Update()
     {
-        if (_view is { isShown: false })
+        if (_view == null)
+        {
+            return;
+        }
+        _view.StepAside(IsReading);
+        if (!_view.isShown)
         {
             CheckTriggerNextStep();
         }
@@ -256,7 +264,7 @@ public partial class BattleTutorialManager : Component
     /// <returns>Whether the next action may be played.</returns>
     private bool CheckTriggerNextStep()
     {
-        if (_controller.IsMissing() || !_controller.initialized || TakeMatchedStep() is not { } step)
+        if (_controller.IsMissing() || !_controller.initialized || IsReading || TakeMatchedStep() is not { } step)
         {
             return true;
         }

@@ -31,6 +31,9 @@ public partial class TutorialView
     private double _startShowTime;
     private double _clock;
 
+    /// <summary>The step's words and signs are up.</summary>
+    private bool _isSpeaking;
+
     /// <summary>Told the step that is over, and the screen on which it stood.</summary>
     public event Action<TutorialStep, SceneObject> OnFinish;
 
@@ -78,6 +81,15 @@ public partial class TutorialView
         OnFinish?.Invoke(step, root);
     }
 
+    /// <summary>Makes room for what the player looks at meanwhile.</summary>
+    public void StepAside(bool isAside)
+    {
+        if (_isSpeaking)
+        {
+            canvasGroup.Alpha = isAside ? 0 : 1;
+        }
+    }
+
     public void OnClickSkip()
     {
         EndDelay();
@@ -92,6 +104,7 @@ public partial class TutorialView
         ClearElements();
         canvas.TakesHits = false;
         canvasGroup.Alpha = 0;
+        _isSpeaking = false;
         if (_currentStep != null && !_currentRoot.IsMissing())
         {
             RunScripts(_currentStep.postScripts);
@@ -159,6 +172,7 @@ public partial class TutorialView
         {
             InjectUI(step, root);
             canvasGroup.Alpha = 1;
+            _isSpeaking = true;
             yield break;
         }
         yield return StoryManager.JobShowStory(step.storyId, (_, _) => CallFinish(step));

@@ -132,8 +132,10 @@ public partial class StoryView : BaseUIView
         });
     }
 
+    /// <summary>Nobody loses the last words while they are still being written.</summary>
     private IEnumerator EndSoon()
     {
+        yield return new WaitUntil(() => ShownMessage is not { isTyping: true });
         yield return new WaitSeconds(LastPageSeconds);
         OnClickSkip();
     }

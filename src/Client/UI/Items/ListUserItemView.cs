@@ -8,6 +8,8 @@ namespace Mobu;
 /// <summary>Items of the player as cells that can be chosen, filtered and searched.</summary>
 public class ListUserItemView : Component
 {
+    private const double DoubleClickTime = .35;
+
     /// <summary>What a search reads of each item, once for the whole run.</summary>
     private static readonly Dictionary<ItemInfo, ItemRawText> itemTexts = [];
 
@@ -21,10 +23,13 @@ public class ListUserItemView : Component
     private bool isChanged;
     private List<UserItem> userItems = [];
     private ItemView currentView;
+    private double clickedAt = double.NegativeInfinity;
 
     private sealed record ItemRawText(string name, string description);
 
     public Listeners<ItemView> OnItemChanged { get; } = new();
+
+    public Listeners OnDoubleClicked { get; } = new();
 
     public void Setup(List<UserItem> items, bool selectable)
     {
@@ -99,6 +104,12 @@ public class ListUserItemView : Component
         if (isNew || !isIgnoreSelectSameItem)
         {
             OnItemChanged.Invoke(view);
+        }
+        var isQuick = Time.RealNow - clickedAt < DoubleClickTime;
+        clickedAt = Time.RealNow;
+        if (isQuick && !isNew)
+        {
+            OnDoubleClicked.Invoke();
         }
     }
 

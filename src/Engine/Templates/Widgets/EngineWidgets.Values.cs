@@ -34,7 +34,8 @@ internal static partial class EngineWidgets
         it.Transform.SizeDelta = new(320, 46);
         var face = MakeFace(it, e, "field");
         var field = it.GetOrAdd<InputField>();
-        var (before, after) = (InputField.Margins, InputField.Margins);
+        var before = InputField.Margins with { X = e.Take("room-beside", InputField.Margins.X) };
+        var after = before;
         if (e.Take("icon") is { } name)
         {
             // An icon that says what belongs into the field stands before it, one that tells of its text behind it.

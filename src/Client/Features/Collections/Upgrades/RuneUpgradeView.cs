@@ -21,6 +21,8 @@ public class RuneUpgradeView : BaseUIView
     public Label itemName;
     public Label rarityFrom;
     public Label rarityTo;
+    public Image rarityIconFrom;
+    public Image rarityIconTo;
     public Label explanation;
     public SceneObject notice;
     public Label noticeText;
@@ -69,8 +71,10 @@ public class RuneUpgradeView : BaseUIView
         _recipe = rune.GetUpgradeInfo();
         _runes = [.. Runes.Where(variant => variant.upgradeRefId == rune.upgradeRefId && !variant.IsBlockingScholar()).OrderBy(UseLater)];
         itemName.SafeText(rune.Item().LName());
-        rarityFrom.SafeText(rune.GetRarityText().WithoutRichText());
-        rarityTo.SafeText(to.GetRarityText().WithoutRichText());
+        rarityFrom.SafeText(rune.GetRarityText().WithoutRichText().Trim());
+        rarityTo.SafeText(to.GetRarityText().WithoutRichText().Trim());
+        rarityIconFrom.SafeSprite(rune.Item().GetRaritySprite());
+        rarityIconTo.SafeSprite(to.Item().GetRaritySprite());
         result.Setup(to);
         burst.SafeSprite(Pictures.Find($"craft/burst-{to.Item().rarity}"));
         Utils.ShowCachedViews(balance, _recipe.GetUpgradeRequiredMaterials(), _balances, (view, item) => view.Show(item.itemID));
@@ -142,7 +146,7 @@ public class RuneUpgradeView : BaseUIView
         {
             return;
         }
-        await RuneUpgrades.Run(_plan.Batches, () =>
+        await RuneUpgrades.Run(_plan.Batches, HttpConstants.Current.common.enableUpgradeRCVfx, () =>
         {
             if (!this.IsMissing())
             {

@@ -9,8 +9,9 @@ public static class RuneUpgrades
 {
     /// <summary>Upgrades and shows what came out. A refused request has already told why.</summary>
     /// <param name="batches">The copies of each upgrade.</param>
+    /// <param name="reveals">Lets the new runes fly out of the lantern first.</param>
     /// <param name="onSeen">The player has closed the result.</param>
-    public static async Task Run(List<List<UserItem>> batches, Action onSeen)
+    public static async Task Run(List<List<UserItem>> batches, bool reveals, Action onSeen)
     {
         GameAPIService.MassUpgradeRuneResponse reply;
         UIManager.ShowLoading();
@@ -24,6 +25,12 @@ public static class RuneUpgrades
         }
         if (reply is { Success: true })
         {
+            if (reveals && reply.UpgradedUserItems.Count > 0)
+            {
+                var revealed = new TaskCompletionSource();
+                UIManager.Open(UINames.Home.CraftingRewardVFX, new CraftingRewardsView.ViewData { items = reply.UpgradedUserItems, onHide = revealed.SetResult });
+                await revealed.Task;
+            }
             UIManager.Open(UINames.Home.RuneUpgradeResult, new RuneUpgradeResultPopup.ViewData { upgradedRuneInfos = reply.upgradedRuneInfos }, _ => onSeen());
         }
     }

@@ -32,6 +32,7 @@ public class MobuEvolutionResult : BaseUIView
         else
         {
             Utils.FillCard(data.mobuData, data.mobuConfig, data.cardInfo, card);
+            card.layoutLayers[0].SetLevelText(0);
         }
         Utils.ShowCachedViews(statItemRef, data.stats, _stats, (item, stat) =>
         {

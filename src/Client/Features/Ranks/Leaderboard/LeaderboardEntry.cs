@@ -14,6 +14,9 @@ public class LeaderboardEntry : Component
     public Graphic iconStar;
     public Image medal;
 
+    /// <summary>In place of all for who isn't in the ranking.</summary>
+    public SceneObject absence;
+
     /// <param name="row">Null for somebody who has no place; the row stays, without texts.</param>
     public void SetInfo(UserRank row)
     {
@@ -21,6 +24,7 @@ public class LeaderboardEntry : Component
         {
             part.SafeActive(row != null);
         }
+        absence.SafeActive(row == null);
         medal.SafeActive(row is { topRank: >= 1 and <= LastMedal });
         if (row == null)
         {

@@ -26,6 +26,7 @@ public abstract class RankingUIHandler : BaseUIHandler
     public override void OnHidden()
     {
         shownKey = null;
+        view.txtNoLeaderboard.SafeActive(false);
         ShowLeaderboardLoading(false);
         view.yourEntry.SetActive(false);
     }
@@ -56,6 +57,7 @@ public abstract class RankingUIHandler : BaseUIHandler
         var opening = openings;
         shownKey = key;
         view.yourEntry.SetActive(false);
+        view.txtNoLeaderboard.SafeActive(false);
         view.scrollViewLeaderboard.Clear();
         if (Locators.DataSystem.TryGet<UserRankData>(key, out var ranking))
         {
@@ -91,6 +93,9 @@ public abstract class RankingUIHandler : BaseUIHandler
         list.ActionItemDisplay = cell => cell.Get<LeaderboardEntry>().SetInfo(ranking.UnsafeItems[cell.Index]);
         list.DataSource = ranking.UnsafeItems;
         list.Rebuild(RebuildType.All);
+        // An era that is still to come.
+        view.txtNoLeaderboard.SafeActive(ranking.Count == 0 && ranking.yourRank == null);
+        view.txtNoLeaderboard.SafeText(I2L.no_available_leaderboard);
         view.yourEntry.SetInfo(ranking.yourRank);
         view.yourEntry.SetActive(true);
     }

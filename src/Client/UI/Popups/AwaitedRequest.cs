@@ -1,0 +1,27 @@
+using System;
+using UIManagement;
+
+namespace Mobu;
+
+/// <summary>What the player waits for: until the answer nothing can be pressed, and he is told when it fails.</summary>
+public static class AwaitedRequest
+{
+    private const string Tag = "request";
+
+    public static void Send(FluxAction request, Action onDone = null)
+    {
+        UIManager.ShowLoading(Tag);
+        GameServerAPI.Dispatch(request, action =>
+        {
+            UIManager.HideLoading(Tag);
+            if (action.IsSucceed)
+            {
+                onDone?.Invoke();
+            }
+            else
+            {
+                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+            }
+        });
+    }
+}
