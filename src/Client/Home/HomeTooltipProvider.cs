@@ -91,6 +91,6 @@ public class HomeTooltipProvider : TooltipProvider
 
     /// <summary>How long the creatures that are lent this season stay away.</summary>
     public static List<string> GetJugglingDelegated() => SeasonService.instance.GetCurrentSeason() is { } season
-        ? [I2L.SafeGet("text_delegation_juggling").Replace("{time}", TimestampUtils.Format_Remaining(season.endDate, Time.UtcNow, " ", 2))]
+        ? [I2L.SafeGet("text_delegation_juggling").Replace("{time}", ExtensionUtils.GetTimeLeft(season.endDate))]
         : [];
 }
