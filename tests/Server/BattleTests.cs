@@ -271,6 +271,7 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
             await player.Hear("game_started");
             await player.Load();
             var state = player.Battle!.State;
+            int side = player.Side;
             async Task<bool> edit(object wish)
             {
                 bool isGranted = (bool)(await player.Ask(20, new { module = "client_input", type = "game_input", action = "update_battle_state", state = wish }))["success"]!;
@@ -281,36 +282,36 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
 
             Assert.Equal(mode == "sandbox", await edit(new
             {
-                players = new[] { new { player_index = 0, energy = 9, energy_per_turn = 6 } },
+                players = new[] { new { player_index = side, energy = 9, energy_per_turn = 6 } },
                 fighters = new[] { new { fighter_index = 4, max_hp = 40, hp = 7, shield = 3 } },
-                cards = new[] { new { player_index = 0, tool_code = "Goo" } },
+                cards = new[] { new { player_index = side, tool_code = "Goo" } },
             }));
             if (mode != "sandbox")
                 continue;
-            Assert.Equal((9, 6, 7u, 40u, 3u), (state.Players[0].Energy, state.Players[0].EnergyPerTurn, state.Fighters[4].Hp, state.Fighters[4].MaxHp, state.Fighters[4].Shield));
-            uint goo = state.PlayerSecrets[0].FighterSecrets[0].NewCardsInHand.Keys.Single(id => state.CardDict[id].Info.Source.ToolVariant != null);
+            Assert.Equal((9, 6, 7u, 40u, 3u), (state.Players[side].Energy, state.Players[side].EnergyPerTurn, state.Fighters[4].Hp, state.Fighters[4].MaxHp, state.Fighters[4].Shield));
+            uint goo = state.PlayerSecrets[side].FighterSecrets.Values.SelectMany(secret => secret.NewCardsInHand.Keys).Single(id => state.CardDict[id].Info.Source.ToolVariant != null);
 
             object poison(object time, params int[] fighters) => new { info = new { status_code = "Poison" }, affected_fighter_indices = fighters, stacks = 5, max_stacks = 2, duration = new { type = "turns", turns = 4 }, countdown = time };
-            Assert.True(await edit(new { statuses = new[] { poison(new { type = "turns", turns = 3 }, 4) }, player_secrets = new[] { new { player_index = 0, discard_pile = new[] { goo }, statuses = new[] { poison(new { }, 5) } } } }));
-            var (coming, secret) = (state.Statuses[^1], state.PlayerSecrets[0].Statuses[^1]);
+            Assert.True(await edit(new { statuses = new[] { poison(new { type = "turns", turns = 3 }, 4) }, player_secrets = new[] { new { player_index = side, discard_pile = new[] { goo }, statuses = new[] { poison(new { }, 5) } } } }));
+            var (coming, secret) = (state.Statuses[^1], state.PlayerSecrets[side].Statuses[^1]);
             Assert.Equal((2u, 3, 2u), (coming.Stacks, coming.Countdown.ValueOrDefault!.TurnsVariant!.NumTurn, secret.Stacks));
-            Assert.True(state.Players[0].NewDiscardPile.ContainsKey(goo));
+            Assert.True(state.Players[side].NewDiscardPile.ContainsKey(goo));
 
             // The status goes over to somebody else.
             Assert.True(await edit(new { statuses = new[] { new { status_id = coming.Info.Id, affected_fighter_indices = new[] { 3 }, stacks = 1 } } }));
             Assert.Equal([0u, 1u], state.Statuses.Where(status => status.Info.CodeString == "Poison").Select(status => status.Stacks));
 
-            var wanted = state.PlayerSecrets[0].NewDrawPile.Keys.Take(2).ToList();
-            Assert.True(await edit(new { draw_orders = wanted, fighters = new[] { new { fighter_code = "Clover", character_class = "Plant", player_index = 0, position = 5, max_hp = 50, hp = 50 } } }));
-            Assert.Equal(wanted, state.PlayerSecrets[0].NewDrawPile.Keys.Reverse().Take(2));
+            var wanted = state.PlayerSecrets[side].NewDrawPile.Keys.Take(2).ToList();
+            Assert.True(await edit(new { draw_orders = wanted, fighters = new[] { new { fighter_code = "Clover", character_class = "Plant", player_index = side, position = 5, max_hp = 50, hp = 50 } } }));
+            Assert.Equal(wanted, state.PlayerSecrets[side].NewDrawPile.Keys.Reverse().Take(2));
             Assert.Equal(("Clover", 5, 50u), (state.Fighters[6].Info.FighterCode, state.Fighters[6].Position, state.Fighters[6].Hp));
 
             // One wish that makes no sense spoils the others.
-            Assert.False(await edit(new { players = new[] { new { player_index = 0, energy = 1 } }, fighters = new[] { new { fighter_code = "Nobody", player_index = 0, position = 1, hp = 1 } } }));
+            Assert.False(await edit(new { players = new[] { new { player_index = side, energy = 1 } }, fighters = new[] { new { fighter_code = "Nobody", player_index = side, position = 1, hp = 1 } } }));
             Assert.False(await edit(new { fighters = new[] { new { fighter_index = 77, hp = 1 } } }));
             await player.Input("surrender");
             await player.Watch();
-            Assert.Equal(9, state.Players[0].Energy);
+            Assert.Equal(9, state.Players[side].Energy);
         }
     }
 
@@ -354,6 +355,24 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await player.Connect();
         await player.Load();
         Assert.Equal((uint)(1 - player.Side), player.Battle!.State.Winner.ValueOrDefault);
+    }
+
+    [Fact]
+    public async Task A_battle_to_which_one_player_never_comes_costs_neither_of_them()
+    {
+        var (there, first) = await Arrive();
+        var (away, second) = await Arrive();
+        await using var a = first;
+        await using var b = second;
+        await Task.WhenAll(first.Queue("ranked", "start_ranked_pvp"), second.Queue("ranked", "start_ranked_pvp"));
+        await Task.WhenAll(first.Order("rock"), second.Order("scissor"));
+        await first.Hear("game_started");
+        await first.Ready();
+        second.Break();
+        await first.Hear("game_canceled");
+        Assert.Equal(("idle", "idle"), (await StateOf(there), await StateOf(away)));
+        await second.Connect();
+        Assert.False((bool)(await second.Ask(21, new { module = "client_input", type = "game_input", action = "ready" }))["success"]!);
     }
 
     static async Task<JToken> TeamOf(Visitor visitor) => (await visitor.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;

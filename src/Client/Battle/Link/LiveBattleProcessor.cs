@@ -66,13 +66,7 @@ public class LiveBattleProcessor : BattleProcessor
         }
     });
 
-    public override void RequestSurrender() => Request(RequestJsons.Surrender(Turn), answer =>
-    {
-        if (!answer.success)
-        {
-            controller.end.QuitToHome(2, true);
-        }
-    });
+    public override void RequestSurrender() => Request(RequestJsons.Surrender(Turn), QuitWithoutBattle);
 
     public override void RequestSelectCardTarget(uint cardId, uint[] cards) => Request(RequestJsons.SelectCardTarget(cardId, cards, Turn));
 
@@ -180,7 +174,18 @@ public class LiveBattleProcessor : BattleProcessor
         {
             RequestGameReady();
         }
-        RequestAnimateDone();
+        if (controller.rules.Plays)
+        {
+            Request(RequestJsons.AnimateDone(Turn), QuitWithoutBattle);
+        }
+    }
+
+    private void QuitWithoutBattle(ResponseJson answer)
+    {
+        if (!answer.success)
+        {
+            controller.end.QuitToHome(2, true);
+        }
     }
 
     private void ProcessResult(EndBattleData data)
