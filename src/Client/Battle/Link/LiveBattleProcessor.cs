@@ -105,12 +105,17 @@ public class LiveBattleProcessor : BattleProcessor
                 continue;
             }
             Take(single.Message, isNews: true);
-            waiting?.Stop();
-            if (waitForReadyView is { IsDestroyed: false })
-            {
-                waitForReadyView.Hide();
-                waitForReadyView = null;
-            }
+            StopWaiting();
+        }
+    }
+
+    private void StopWaiting()
+    {
+        waiting?.Stop();
+        if (waitForReadyView is { IsDestroyed: false })
+        {
+            waitForReadyView.Hide();
+            waitForReadyView = null;
         }
     }
 
@@ -142,6 +147,7 @@ public class LiveBattleProcessor : BattleProcessor
         switch ((ResponseMessageType)response.messageType)
         {
             case ResponseMessageType.game_canceled:
+                StopWaiting();
                 UIManager.ShowMessagePopup(I2L.notice, I2L.game_canceled);
                 controller.end.QuitToHome(2, true);
                 break;
