@@ -45,6 +45,7 @@ public sealed class Launch : IAsyncDisposable
         });
         server.SavingFailed += () => Core.Runner.CallOnMainThread(() => UIManager.ShowMessagePopup(I2L.warning,
             I2L.SafeGet("progress_not_saved", "Your progress can't be saved. Is the disk full? What you do now may be lost.")));
+        server.LinkFollowed += link => Core.Runner.CallOnMainThread(() => Main.deepLinks.Enqueue(link));
         UseServices(server.Address);
         return new(server);
     }

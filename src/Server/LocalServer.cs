@@ -38,6 +38,9 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Tells of each answered request: method, path with query, status.</summary>
     public event Action<string, string, int>? Answered;
 
+    /// <summary>Somebody has followed a shared link to a battle.</summary>
+    public event Action<string>? LinkFollowed;
+
     public static async Task<LocalServer> StartAsync(ServerOptions options)
     {
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
@@ -83,6 +86,7 @@ public sealed class LocalServer : IAsyncDisposable
         app.UseWebSockets();
         app.UseRouting();
         Map(app, context);
+        SharedLinks.Map(app, "/content/tovren.html", options.ContentFolder, link => server.LinkFollowed?.Invoke(link));
         await app.StartAsync();
         context.Address = app.Services.GetRequiredService<IServer>().Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
         return server;

@@ -1,8 +1,10 @@
 using System;
+using System.IO;
 using System.Linq;
 using Core;
 using Engine;
 using Home.RoguelikePVE;
+using Newtonsoft.Json.Linq;
 using UIManagement;
 using Xunit;
 
@@ -65,6 +67,65 @@ public sealed class AdventureTests
         player.Wait(1.5);
         player.Press("Hide");
         player.See(UINames.Home.MatchHistory);
+    }
+
+    [Fact]
+    public void A_run_goes_on_after_a_restart_and_behind_its_last_lantern_lies_the_next_level()
+    {
+        var home = Player.NewHome();
+        using (var player = new Player(home))
+        {
+            player.See(UINames.LoginPopup_v2);
+            player.Press("ButtonPlay");
+            player.See(UINames.Home.HomeCentre);
+            player.Press("Play");
+            player.Press("Adventure");
+            player.Press("Start");
+            player.Press("Node 1/Press");
+            player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The first battle");
+        }
+        GoFar(Path.Combine(home, "world", "world.json"));
+        using (var player = new Player(home))
+        {
+            player.See(UINames.Home.HomeCentre);
+            player.Press("Play");
+            player.Press("Adventure");
+            player.See(UINames.Roguelike.RoguelikeMap);
+            player.Wait(1);
+            player.Picture("last-lantern");
+            player.Press("Details");
+            player.See(UINames.Roguelike.RoguelikeNodeDetail);
+            player.Wait(1);
+            player.Picture("lantern-detail");
+            player.Press("Start");
+            Fight(player);
+            player.See(UINames.Dialog.GameOver_Roguelike);
+            player.Wait(1.5);
+            player.Press("Hide");
+            player.See(UINames.Roguelike.RoguelikeEnd);
+            player.Wait(1);
+            player.Picture("adventure-won");
+            player.Press("Close");
+            player.See(UINames.Home.Rewards);
+            player.Wait(1);
+            player.Picture("adventure-rewards");
+            UIManager.GetCurrentView().Hide();
+            player.See(UINames.Roguelike.RoguelikeLobby);
+            Assert.Equal(2, Locators.RoguelikeData.UnlockedLevel);
+        }
+    }
+
+    /// <summary>The team stands before the last lantern, with the boons of many good evenings.</summary>
+    private static void GoFar(string file)
+    {
+        var world = JObject.Parse(File.ReadAllText(file));
+        var run = world["players"]!.Values().First(player => player["roguelike"]?["stage"] != null)["roguelike"]!;
+        run["stage"] = 11;
+        foreach (var fighter in run["fighters"]!)
+        {
+            fighter["boons"] = new JArray(Enumerable.Repeat("pve_fury", 30).Concat(Enumerable.Repeat("pve_thick_skin", 10)));
+        }
+        File.WriteAllText(file, world.ToString());
     }
 
     /// <summary>Plays what can be played until the battle is over.</summary>

@@ -127,6 +127,13 @@ public sealed class FirstEveningTests
     {
         var view = TutorialView.Find();
         player.WaitFor(() => view.isShown && view.shownDuration > .6, $"Step {number}");
+        if (view.CurrentStep is { storyId: not null } story)
+        {
+            player.See(UINames.Home.Story);
+            player.Press("ButtonSkip");
+            player.WaitFor(() => view.CurrentStep != story, "The end of the story");
+            return;
+        }
         player.Wait(.5);
         player.Picture($"tutorial-{number}");
         var step = view.CurrentStep;

@@ -1,14 +1,18 @@
+using System.Linq;
+using System.Net.Http;
+using System.Text.RegularExpressions;
+using System.Threading.Tasks;
 using Engine;
 using UIManagement;
 using Xunit;
 
 namespace Mobu.Playthrough;
 
-/// <summary>Up the stairs of the gauntlet, and back into a battle that is over.</summary>
+/// <summary>Up the stairs of the gauntlet, and back into battles that are over.</summary>
 public sealed class GauntletTests
 {
     [Fact]
-    public void A_run_is_paid_for_and_fought_with_a_boon_and_its_battles_can_be_watched_again()
+    public void A_run_is_paid_for_and_ends_with_the_third_loss_and_its_battles_can_be_watched_again()
     {
         using var player = new Player(Player.NewHome());
         player.See(UINames.LoginPopup_v2);
@@ -21,8 +25,40 @@ public sealed class GauntletTests
         player.See(UINames.PvP.Gauntlet);
         player.Press("Enter");
         player.Press("ButtonOk");
-        player.Press("Play");
+        Lose(player);
+        player.See(UINames.PvP.Gauntlet);
+        player.WaitFor(() => GameServerAPI.PlayerStats.gauntletData?.totalLose == 1, "The loss");
+        player.Wait(1);
+        player.Picture("gauntlet");
+        Lose(player);
+        Lose(player);
+        player.See(UINames.PvP.GauntletSessionEndedPopup);
+        player.Wait(1);
+        player.Picture("gauntlet-over");
+        player.Press("ButtonOk");
+        Assert.Null(GameServerAPI.PlayerStats.gauntletData);
 
+        player.Press("Back");
+        player.See(UINames.PvP.PvPLobby);
+        player.Press("BtnBattleLog");
+        player.See(UINames.Home.MatchHistory);
+        player.WaitFor(() => Scenes.FindAll<MatchHistoryEntry>().Count() == 3, "The battles in the history");
+        player.Wait(1);
+        player.Picture("history");
+        player.Press("Replay");
+        Watch(player);
+        player.See(UINames.Home.MatchHistory);
+
+        player.Press("Share");
+        player.Press("ButtonOk");
+        FollowInBrowser(Regex.Match(Clipboard.Text, @"http\S+").Value);
+        player.Press("ButtonOk");
+        Watch(player);
+    }
+
+    private static void Lose(Player player)
+    {
+        player.Press("Play");
         player.See(UINames.Battle.ChooseGauntletBuff);
         player.Wait(1);
         player.Press("Boon(Clone)__(1)/Press");
@@ -35,23 +71,21 @@ public sealed class GauntletTests
         // A click that was meant for the battle doesn't leave it.
         player.Wait(2);
         player.Press("Home");
+    }
 
-        player.See(UINames.PvP.Gauntlet);
-        player.WaitFor(() => GameServerAPI.PlayerStats.gauntletData?.totalLose == 1, "The loss");
-        player.Wait(1);
-        player.Picture("gauntlet");
-        player.Press("Back");
-        player.See(UINames.PvP.PvPLobby);
-        player.Press("BtnBattleLog");
-        player.See(UINames.Home.MatchHistory);
-        player.WaitFor(() => Scenes.Find<MatchHistoryEntry>() != null, "The battle in the history");
-        player.Wait(1);
-        player.Picture("history");
-        player.Press("Replay");
+    /// <summary>Opens the page and presses its only button.</summary>
+    private static void FollowInBrowser(string link) => Task.Run(async () =>
+    {
+        using var browser = new HttpClient();
+        Assert.Contains("method=\"post\"", await browser.GetStringAsync(link));
+        (await browser.PostAsync(link, null)).EnsureSuccessStatusCode();
+    }).GetAwaiter().GetResult();
+
+    private static void Watch(Player player)
+    {
         player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.IsRecording == true, "The replay");
         player.See(UINames.Dialog.GameOver);
         player.Wait(2);
         player.Press("Home");
-        player.See(UINames.Home.MatchHistory);
     }
 }

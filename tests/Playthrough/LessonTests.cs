@@ -14,12 +14,7 @@ public sealed class LessonTests
     {
         using var player = new Player(Player.NewHome());
         GoHome(player);
-        player.Press("Play");
-        player.Press("Adventure");
-        player.See(UINames.Roguelike.RoguelikeLobby);
-        player.Press("Lesson");
-        player.Press("ButtonOk");
-        player.WaitFor(() => Scenes.Find<BattleController>()?.rules is { Plays: true, IsRecording: true }, "The recorded battle");
+        BeginRecordedBattle(player);
         var (battle, view, count) = (Scenes.Find<BattleController>()!, TutorialView.Find(), 0);
         while (!battle.end.isGameOver)
         {
@@ -49,6 +44,11 @@ public sealed class LessonTests
         player.Wait(3);
         player.Picture("recorded-end");
         player.Press("Home");
+        player.See(UINames.Home.HomeCentre);
+
+        BeginRecordedBattle(player);
+        player.WaitFor(() => view.isShown, "The first words");
+        player.Press("ButtonSkip");
         player.See(UINames.Home.HomeCentre);
     }
 
@@ -94,6 +94,16 @@ public sealed class LessonTests
                 }
             }
         }
+    }
+
+    private static void BeginRecordedBattle(Player player)
+    {
+        player.Press("Play");
+        player.Press("Adventure");
+        player.See(UINames.Roguelike.RoguelikeLobby);
+        player.Press("Lesson");
+        player.Press("ButtonOk");
+        player.WaitFor(() => Scenes.Find<BattleController>()?.rules is { Plays: true, IsRecording: true }, "The recorded battle");
     }
 
     private static void GoHome(Player player)

@@ -289,7 +289,7 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
             if (mode != "sandbox")
                 continue;
             Assert.Equal((9, 6, 7u, 40u, 3u), (state.Players[side].Energy, state.Players[side].EnergyPerTurn, state.Fighters[4].Hp, state.Fighters[4].MaxHp, state.Fighters[4].Shield));
-            uint goo = state.PlayerSecrets[side].FighterSecrets.Values.SelectMany(secret => secret.NewCardsInHand.Keys).Single(id => state.CardDict[id].Info.Source.ToolVariant != null);
+            uint goo = state.PlayerSecrets[side].FighterSecrets.Values.SelectMany(hand => hand.NewCardsInHand.Keys).Single(id => state.CardDict[id].Info.Source.ToolVariant != null);
 
             object poison(object time, params int[] fighters) => new { info = new { status_code = "Poison" }, affected_fighter_indices = fighters, stacks = 5, max_stacks = 2, duration = new { type = "turns", turns = 4 }, countdown = time };
             Assert.True(await edit(new { statuses = new[] { poison(new { type = "turns", turns = 3 }, 4) }, player_secrets = new[] { new { player_index = side, discard_pile = new[] { goo }, statuses = new[] { poison(new { }, 5) } } } }));

@@ -15,6 +15,7 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
 {
     private const int Completed = 2;
     private const float MostLostSeconds = 6;
+    private const float Quiet = 5;
 
     /// <summary>A story, or waiting, is part of the step that is shown.</summary>
     private static readonly string[] PassingViews = ["Story", "SystemLoadingCircle"];
@@ -95,6 +96,16 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
         }
         SignalHub.Emit(new TutorialStatusSignal());
         SignalHub.Emit(new TutorialCompleteSignal { tutorialId = tutorialId, isReplay = isReplay, isSkip = isSkip });
+    }
+
+    /// <summary>A popup would end the step that it covers, and get lost where the tutorial leads into a battle.</summary>
+    public static IEnumerator UntilOver()
+    {
+        for (var quiet = 0f; quiet < Quiet && (isPlaying || UIManager.GetTopView(LayerType.Panel) is not HomeCentreView); quiet += Time.UnscaledDelta)
+        {
+            quiet = isPlaying && instance.tutorialView.isShown ? 0 : quiet;
+            yield return null;
+        }
     }
 
     public void StartTutorial(TutorialInfo info, bool onlyRequiredSteps)

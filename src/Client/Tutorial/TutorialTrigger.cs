@@ -10,7 +10,6 @@ namespace Mobu.Tutorial;
 /// <summary>Offers the tutorial that is due when the player stands at home.</summary>
 public class TutorialTrigger : Component
 {
-    private const float Quiet = 4;
     private const string ChainItem = "feature_sync_mobu_tutorial";
 
     private static TutorialTrigger s_instance;
@@ -50,11 +49,9 @@ public class TutorialTrigger : Component
         trigger.ShowConfirm(info);
         yield return new WaitUntil(() => !trigger._isConfirming);
         yield return null;
-        // A popup would end the step that it covers.
-        for (var quiet = 0f; TutorialManager.isPlaying && quiet < Quiet; quiet += Time.Delta)
+        if (TutorialManager.isPlaying)
         {
-            quiet = TutorialManager.instance.tutorialView.isShown ? 0 : quiet;
-            yield return null;
+            yield return TutorialManager.UntilOver();
         }
     }
 

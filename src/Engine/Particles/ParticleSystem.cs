@@ -100,13 +100,22 @@ public partial class ParticleSystem : Graphic
     public string SortingLayer
     {
         get => Get<Canvas>()?.SortingLayer ?? SortingLayers.Default;
-        set => Sheet.SortingLayer = value;
+        set
+        {
+            // A copy is told also what is no different.
+            if (SortingLayer != value)
+                Sheet.SortingLayer = value;
+        }
     }
 
     public int SortingOrder
     {
         get => Get<Canvas>()?.Order ?? 0;
-        set => Sheet.Order = value;
+        set
+        {
+            if (SortingOrder != value)
+                Sheet.Order = value;
+        }
     }
 
     public bool IsPlaying => isOn && !isPaused;
@@ -139,7 +148,7 @@ public partial class ParticleSystem : Graphic
     {
         // A thing of the world has no canvas above it that could show it.
         if (GetAbove<Canvas>(inactive: true) is null)
-            SortingOrder = 0;
+            _ = Sheet;
     }
 
     protected override void Enabled()

@@ -112,16 +112,23 @@ static class BattleBenchmark
         Tell($"99 of 100 decisions take {slow:0} ms or less, half of them {times[times.Count / 2]:0} ms (at most 50)", slow <= 50);
     }
 
-    /// <summary>Whole roads of the first level, with starters and boons by lot.</summary>
+    /// <summary>Whole roads, with starters and boons by lot: the first level is for them, the last one isn't.</summary>
     static void MeasureAdventure(int count)
     {
-        int won = 0;
-        Parallel.For(0, count, i =>
+        double first = ShareWon(1), last = ShareWon(GameTables.All.Teams.Max(team => team.Key.Level));
+        Tell($"a simple player with starters wins the adventure's first level in {first:0.0%} (60 to 80 %)", first is >= 0.6 and <= 0.8);
+        Tell($"and its last one in {last:0.0%} (at most 2 %)", last <= 0.02);
+
+        double ShareWon(int level)
         {
-            if (Journey.Go(teams, level: 1, new((ulong)i), new GreedyBrain(new((ulong)i))) == Journey.Lanterns)
-                Interlocked.Increment(ref won);
-        });
-        Tell($"a simple player with starters wins the adventure's first level in {(double)won / count:0.0%} (60 to 80 %)", won >= 0.6 * count && won <= 0.8 * count);
+            int won = 0;
+            Parallel.For(0, count, i =>
+            {
+                if (Journey.Go(teams, level, new((ulong)i), new GreedyBrain(new((ulong)i))) == Journey.Lanterns)
+                    Interlocked.Increment(ref won);
+            });
+            return (double)won / count;
+        }
     }
 
     /// <param name="isTold">Whether the players get their messages, as on the server.</param>

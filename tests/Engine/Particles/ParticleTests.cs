@@ -50,4 +50,12 @@ public sealed class ParticleTests
         Assert.Equal("FFFFFF", host.ColorAt(640 + 180, 360 - 180));
         Assert.Equal("0000FF", host.ColorAt(640, 360));
     }
+
+    [Fact]
+    public void A_copy_stays_on_the_canvas_of_its_view()
+    {
+        using var host = new Host();
+        var original = Stage.Put<ParticleSystem>(Stage.NewCanvas(), 0, 0, 10, 10).Owner;
+        Assert.Null(original.Copy(original.Transform.Parent!.Owner).Get<Canvas>());
+    }
 }

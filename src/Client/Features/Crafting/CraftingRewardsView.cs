@@ -7,14 +7,23 @@ using UIManagement;
 
 namespace Mobu;
 
-/// <summary>Reveals what a craft made: a lantern shakes and bursts, and the things fly out of its light. A click skips ahead.</summary>
+/// <summary>
+/// Reveals what a craft made: a lantern shakes and bursts, and the things fly out of its light. The best one shines last.
+/// A click skips ahead.
+/// </summary>
 public class CraftingRewardsView : BaseUIView
 {
-    private const float Shake = .3f, Burst = .25f, Fade = .25f;
+    private const float Shake = .3f, Burst = .25f, Fade = .25f, BestScale = 1.16f;
 
     public Transform lantern;
     public Image lanternImage;
     public Image rays;
+
+    /// <summary>Unfolds behind the best thing.</summary>
+    public Image burst;
+
+    /// <summary>Fall when all is there.</summary>
+    public SceneObject scraps;
     public OpacityGroup canvasGroupButtonClose;
     public Transform tfContent;
     public ItemView itemTemplate;
@@ -86,7 +95,13 @@ public class CraftingRewardsView : BaseUIView
         animState = AnimState.Rolling;
         canvasGroupButtonClose.Alpha = 0;
         rays.SafeActive(false);
-        Utils.ShowCachedViews(itemTemplate, viewData.items, cells, static (cell, item) => cell.Setup(item));
+        burst.SafeActive(false);
+        scraps.SafeActive(false);
+        Utils.ShowCachedViews(itemTemplate, viewData.items, cells, static (cell, item) =>
+        {
+            cell.Setup(item);
+            cell.tmpQuantity.SafeActive(item.quantity > 1);
+        });
         cells.ForEach(cell => cell.SafeActive(false));
         tfContent.LocalScale = new(cells.Count > maxItemPerLine ? .8f : 1);
         var sequence = Tweens.Sequence(this);
@@ -126,7 +141,11 @@ public class CraftingRewardsView : BaseUIView
         lantern.LocalRotation = Quaternion.Identity;
         lanternImage.SetSpriteFromMasterAssetDB("craft/master-open");
         lantern.PunchScale(new(.2f), Burst);
-        var best = viewData.items.Max(item => item.Item()?.rarity ?? Rarity.Common);
+        if (cells.Count > maxItemPerLine)
+        {
+            lantern.TweenAnchored(lantern.AnchoredPosition + new Vector2(0, lantern.Size.Y * 1.5f), itemTransitionTime);
+        }
+        var best = viewData.items.Max(RarityOf);
         AudioManager.instance.PlaySfxSound($"craft_{best}".ToLowerInvariant());
         rays.SafeActive(best != Rarity.Common);
         rays.SafeColor(Color.Parse(best switch
@@ -141,5 +160,19 @@ public class CraftingRewardsView : BaseUIView
     {
         animState = AnimState.Done;
         canvasGroupButtonClose.TweenAlpha(1, Fade);
+        scraps.SafeActive(true);
+        var best = cells.MaxBy(cell => RarityOf(cell.userItem));
+        if (RarityOf(best.userItem) == Rarity.Common)
+        {
+            return;
+        }
+        best.Transform.MoveLast();
+        best.Transform.TweenScale(BestScale, Burst).SetEase(Ease.OutBack);
+        burst.SafeActive(true);
+        burst.SafeSprite(Pictures.Find($"craft/burst-{RarityOf(best.userItem)}"));
+        (burst.Transform.AnchoredPosition, burst.Transform.LocalScale) = (best.Transform.AnchoredPosition, default);
+        burst.Transform.TweenScale(1, Burst).SetEase(Ease.OutBack);
     }
+
+    private static Rarity RarityOf(UserItem item) => item.Item()?.rarity ?? Rarity.Common;
 }

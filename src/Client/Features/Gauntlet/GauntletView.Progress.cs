@@ -75,14 +75,10 @@ public partial class GauntletView
     {
         _foot ??= climbers.Transform.AnchoredPosition;
         Tweens.Kill(climbers.Transform);
-        if (Session == null)
-        {
-            climbers.Transform.AnchoredPosition = _foot.Value + new Vector2(Step.X / 2, 0);
-            return;
-        }
-        var place = _foot.Value + (Session.totalWin + 1) * Step;
-        var hasWon = _seen.Session == Session.sessionId && _seen.Wins < Session.totalWin;
-        _seen = (Session.sessionId, Session.totalWin);
+        var (session, wins) = (Session?.sessionId, Session?.totalWin ?? 0);
+        var place = _foot.Value + (wins + 1) * Step;
+        var hasWon = session != null && _seen.Session == session && _seen.Wins < wins;
+        _seen = (session, wins);
         climbers.Transform.AnchoredPosition = hasWon ? place - Step : place;
         if (hasWon)
         {

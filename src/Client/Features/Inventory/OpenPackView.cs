@@ -6,6 +6,7 @@ namespace Mobu;
 public abstract class OpenPackView : Component
 {
     public ItemPortrait portrait;
+    public FloatingContents contents;
     public Label titleTxt;
     public QuantityUpDown quantitySelector;
     public Button buttonOpen;
@@ -26,6 +27,8 @@ public abstract class OpenPackView : Component
     public void Setup(ItemPackInfo pack, int maxQuantity)
     {
         (currentItemPack, currentMaxQuantity) = (pack, maxQuantity);
+        var random = pack.GetRandomEntries().OfferedNow();
+        contents.Show((random.Count > 0 ? random : pack.entries.OfferedNow()).ConvertAll(entry => entry.Item()));
         ShowContent();
     }
 

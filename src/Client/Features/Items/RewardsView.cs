@@ -12,6 +12,9 @@ public class RewardsView : BaseUIView
     /// <summary>Room below the rewards, with and without the way to the teams.</summary>
     private const float GuideRoom = 230, PlainRoom = 10;
 
+    private const int FewestColumns = 4, MostColumns = 5;
+
+    public Transform paper;
     public SceneObject imageTitle;
     public Label tmpTitle;
     public Label tmpDescription;
@@ -63,13 +66,22 @@ public class RewardsView : BaseUIView
         buttonClose.SafeEnable(canClose);
         tmpAction.SafeText(viewData.actionButtonText);
         buttonAction.SafeActive(!string.IsNullOrEmpty(viewData.actionButtonText));
-        listView.Setup(viewData.items.FindAll(item => !MobuItemView.IsMobu(item.itemID) && item.quantity > 0), selectable: false);
+        var items = viewData.items.FindAll(item => !MobuItemView.IsMobu(item.itemID) && item.quantity > 0);
+        ShowColumns(Math.Clamp(items.Count, FewestColumns, MostColumns));
+        listView.Setup(items, selectable: false);
         ShowMobus(viewData.items.Where(item => MobuItemView.IsMobu(item.itemID)).Select(item => item.Item()).Where(item => item != null).ToList());
     }
 
     protected override void OnShown() => this.RebuildLayout_ForParents(gridLayout.Transform);
 
     protected override void OnHided() => viewData.onHide?.Invoke();
+
+    /// <summary>The paper grows with them.</summary>
+    private void ShowColumns(int count)
+    {
+        paper.SetWidth(paper.Size.X + ((count - gridLayout.Columns) * (gridLayout.CellSize.X + gridLayout.Spacing.X)));
+        gridLayout.Columns = count;
+    }
 
     private void ShowMobus(List<ItemInfo> mobus)
     {

@@ -45,7 +45,7 @@ public partial class BattleTutorialManager
         nextTutorialData = null;
         TutorialManager.instance.StartTutorial(info, onlyRequiredSteps: false);
         SignalHub.Emit(new TutorialPlaySignal { info = info, isPlay = true });
-        yield return new WaitUntil(() => !TutorialManager.isPlaying);
+        yield return TutorialManager.UntilOver();
     }
 
     /// <summary>It outlives the battle, but not the player.</summary>

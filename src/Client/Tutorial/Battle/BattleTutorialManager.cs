@@ -66,9 +66,9 @@ public partial class BattleTutorialManager : Component
         return config;
     }
 
-    /// <summary>While one card stands in the light, the others wait.</summary>
+    /// <summary>In the dark only the card that stands in the light can be played.</summary>
     public static bool Holds(CommonCard card) =>
-        instance is { IsDestroyed: false, _view: { isShown: true } view } && view.Lit.Any(target => target.Get<CommonCard>() != null) && !view.Lit.Contains(card.Owner);
+        instance is { IsDestroyed: false, _view: { CurrentStep.transparent: false } view } && !view.Lit.Contains(card.Owner);
 
     /// <summary>The battle ends with it, on the server too, which would call the player back otherwise.</summary>
     public void OnSkip()
@@ -76,7 +76,14 @@ public partial class BattleTutorialManager : Component
         _steps.Clear();
         Complete(isSkip: true);
         _view.Finish();
-        _controller.connection.RequestSurrender();
+        if (Recording != null)
+        {
+            _controller.end.QuitToHome(0, false);
+        }
+        else
+        {
+            _controller.connection.RequestSurrender();
+        }
     }
 
     protected override void Start()

@@ -66,7 +66,7 @@ public class StoryManager : Component
             SkipStory(due.id);
             return false;
         }
-        HomeJobSystem.AddJob(ShowIfNew(due.id), HomeJobPriority.ShowStory, onePerPriority: true);
+        HomeJobSystem.AddJob(ShowIfDue(due), HomeJobPriority.ShowStory, onePerPriority: true);
         return true;
     }
 
@@ -85,12 +85,12 @@ public class StoryManager : Component
     private static bool IsDue(StoryInfo story, string page) =>
         !string.IsNullOrEmpty(story.itemId) && story.page == page && GameServerAPI.UserItems.SafeFind(story.itemId).quantity == 1 && !HasSeen(story.id);
 
-    /// <summary>A tutorial may have told it while the story waited for its turn.</summary>
-    private static IEnumerator ShowIfNew(string storyId)
+    /// <summary>While it waited for its turn a tutorial may have told it, or the player may have left its screen.</summary>
+    private static IEnumerator ShowIfDue(StoryInfo story)
     {
-        if (!HasSeen(storyId))
+        if (IsDue(story, GetCurrentUIName()))
         {
-            yield return JobShowStory(storyId, null);
+            yield return JobShowStory(story.id, null);
         }
     }
 

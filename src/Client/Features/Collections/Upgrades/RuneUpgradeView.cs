@@ -21,6 +21,8 @@ public class RuneUpgradeView : BaseUIView
     public Label itemName;
     public Label rarityFrom;
     public Label rarityTo;
+    public Image rarityIconFrom;
+    public Image rarityIconTo;
     public Label explanation;
     public SceneObject notice;
     public Label noticeText;
@@ -71,6 +73,8 @@ public class RuneUpgradeView : BaseUIView
         itemName.SafeText(rune.Item().LName());
         rarityFrom.SafeText(rune.GetRarityText().WithoutRichText().Trim());
         rarityTo.SafeText(to.GetRarityText().WithoutRichText().Trim());
+        rarityIconFrom.SafeSprite(rune.Item().GetRaritySprite());
+        rarityIconTo.SafeSprite(to.Item().GetRaritySprite());
         result.Setup(to);
         burst.SafeSprite(Pictures.Find($"craft/burst-{to.Item().rarity}"));
         Utils.ShowCachedViews(balance, _recipe.GetUpgradeRequiredMaterials(), _balances, (view, item) => view.Show(item.itemID));

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
+using Home.Rewards;
 using UIManagement;
 
 namespace Mobu;
@@ -10,6 +11,7 @@ namespace Mobu;
 public partial class MetamorphDetailView : BaseUIView
 {
     public Label nameText;
+    public CollectableTags tags;
     public PexilRenderer pexilRenderer;
     public MetamorphPetalView morphPetal;
     public MorphClassView classView;
@@ -75,6 +77,7 @@ public partial class MetamorphDetailView : BaseUIView
     private void Reload()
     {
         nameText.SafeText(Creature.Name());
+        tags.SetMobu(Creature);
         pexilRenderer.RenderAsync(Creature);
         classView.SetClass(Creature.morphOrTovrenClass).HideAllFrames().ShowFrameMorph(Creature.IsClassMorphed());
         morphPetal.Setup(_model.PartData.MaxMagicCard, _model.PartData.TotalMorph);

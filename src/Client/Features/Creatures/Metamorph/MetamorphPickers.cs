@@ -4,6 +4,7 @@ using System.Linq;
 using Core;
 using Core.UIScrollView;
 using Engine;
+using Home.Rewards;
 using UIManagement;
 
 namespace Mobu;
@@ -30,7 +31,12 @@ public class MetamorphMobuPickerPopup : BaseUIView
     protected override void Created()
     {
         scrollView.FuncItemType = _ => "mobu";
-        scrollView.ActionItemDisplay = item => item.Get<MobuCellView>().Setup(_data.filter.Get(item.Index));
+        scrollView.ActionItemDisplay = item =>
+        {
+            var mobu = _data.filter.Get(item.Index);
+            item.Get<MobuCellView>().Setup(mobu);
+            item.Owner.GetBelow<CollectableTags>(inactive: true).SetMobu(mobu);
+        };
         scrollView.ActionItemSelection = item =>
         {
             var mobu = _data.filter.Get(item.Index);

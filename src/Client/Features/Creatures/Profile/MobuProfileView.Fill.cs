@@ -1,14 +1,13 @@
 using System.Globalization;
 using Core;
 using Engine;
+using Home.Rewards;
 
 namespace Mobu;
 
 /// <summary>What the creature is.</summary>
 public partial class MobuProfileView
 {
-    private const float TagHeight = 22;
-
     public MorphClassView classView;
     public OpacityGroup groupStats;
     public OpacityGroup groupCharms;
@@ -21,7 +20,7 @@ public partial class MobuProfileView
     public Toggle toggleFavoriteMobu;
     public ClassBackgrounds classBackgrounds;
     public MetamorphPetalView morphPetal;
-    public VormBehaviourPool poolTag;
+    public CollectableTags tags;
 
     private void FillViewData(ViewData data)
     {
@@ -47,7 +46,7 @@ public partial class MobuProfileView
         {
             banMobuView.BanInfo = mobu.bannedInfo;
         }
-        ShowTags();
+        tags.SetMobu(mobuData);
         ShowExperience();
         var config = GameServerAPI.MobuConfigs.Find(mobu.PackedId) ?? new MobuConfig(mobu);
         ShowRuneToEquip(config);
@@ -57,22 +56,6 @@ public partial class MobuProfileView
         UpdateMorphPetal();
         ShowDelegation();
         AcknowledgeWarning();
-    }
-
-    /// <summary>Many tags show only their icons.</summary>
-    private void ShowTags()
-    {
-        poolTag.Clear();
-        var tags = mobuData.GetAllTags();
-        foreach (var tag in tags)
-        {
-            if (Locators.AssetDB.Get<Sprite>(Utils.GetTagSpriteName(tag, tags.Count > HttpConstants.Current.common.mobuFullTagLimit)) is { } sprite)
-            {
-                var image = poolTag.Get<Image>();
-                image.Sprite = sprite;
-                image.Owner.GetOrAdd<LayoutElement>().PreferredWidth = sprite.NativeSize.X / sprite.NativeSize.Y * TagHeight;
-            }
-        }
     }
 
     private void UpdateMorphPetal()
