@@ -93,7 +93,11 @@ public sealed class AdventureTests
             player.See(UINames.Roguelike.RoguelikeMap);
             player.Wait(1);
             player.Picture("last-lantern");
-            player.Press("Node 12/Press");
+            player.Press("Details");
+            player.See(UINames.Roguelike.RoguelikeNodeDetail);
+            player.Wait(1);
+            player.Picture("lantern-detail");
+            player.Press("Start");
             Fight(player);
             player.See(UINames.Dialog.GameOver_Roguelike);
             player.Wait(1.5);

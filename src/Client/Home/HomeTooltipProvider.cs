@@ -67,6 +67,9 @@ public class HomeTooltipProvider : TooltipProvider
         return texts;
     }
 
+    public override List<string> GetChimeraTooltips(ChimeraInfo chimera) =>
+        [TooltipHelper.format(I2L.SafeGet("Chimera/chimera.name." + chimera.Id), I2L.SafeGet("Chimera/chimera.desc." + chimera.Id), TooltipHelper.color)];
+
     /// <summary>What is special about the creature that the source stands on; null for none.</summary>
     public static string GetMobuTooltip(TooltipSource source)
     {

@@ -12,6 +12,9 @@ public partial class GauntletView : BaseUIView
     private const string LoadingTag = "gauntlet";
     private const int IdleWait = 12;
 
+    /// <summary>Lies over the usual evening.</summary>
+    public Image background;
+
     public Label txtTime;
     public SceneObject progressContent;
     public SceneObject buffContent;
@@ -79,6 +82,27 @@ public partial class GauntletView : BaseUIView
             Saved.hasViewedGauntletBuff = true;
             ClientData.Save();
             imgBuffNoti.SafeActive(false);
+        }
+    }
+
+    /// <summary>An event may bring its own world: a picture, or a whole scene.</summary>
+    protected override async void Created()
+    {
+        var config = HttpConstants.Current.gauntlet;
+        if (string.IsNullOrEmpty(config.bgAddress))
+        {
+            return;
+        }
+        if (!config.bgPrefab)
+        {
+            background.Owner.Active = true;
+            UIHelper.LoadSpriteAsync(background, config.bgAddress);
+        }
+        else if (await Locators.AssetDB.GetAsync<SceneObject>(config.bgAddress) is { } world && !this.IsMissing())
+        {
+            background.Owner.Active = true;
+            background.SafeEnable(false);
+            world.Copy(background.Owner).Active = true;
         }
     }
 
