@@ -67,6 +67,9 @@ public class HomeTooltipProvider : TooltipProvider
         return texts;
     }
 
+    public override List<string> GetChimeraTooltips(ChimeraInfo chimera) =>
+        [TooltipHelper.format(I2L.SafeGet("Chimera/chimera.name." + chimera.Id), I2L.SafeGet("Chimera/chimera.desc." + chimera.Id), TooltipHelper.color)];
+
     /// <summary>What is special about the creature that the source stands on; null for none.</summary>
     public static string GetMobuTooltip(TooltipSource source)
     {
@@ -88,6 +91,6 @@ public class HomeTooltipProvider : TooltipProvider
 
     /// <summary>How long the creatures that are lent this season stay away.</summary>
     public static List<string> GetJugglingDelegated() => SeasonService.instance.GetCurrentSeason() is { } season
-        ? [I2L.SafeGet("text_delegation_juggling").Replace("{time}", TimestampUtils.Format_Remaining(season.endDate, Time.UtcNow, " ", 2))]
+        ? [I2L.SafeGet("text_delegation_juggling").Replace("{time}", ExtensionUtils.GetTimeLeft(season.endDate))]
         : [];
 }

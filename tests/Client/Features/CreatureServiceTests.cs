@@ -36,8 +36,8 @@ public sealed class CreatureServiceTests(RealServerHouse house) : IClassFixture<
     }
 
     [Theory]
-    [InlineData(5 * 60, "tooltip_delegating_to_user", "abc***xyz <color=#DE7904>5h 0m</color>")]
-    [InlineData(48 * 60, "tooltip_delegated_by_user", "abc***xyz 2d 0h")]
+    [InlineData(5 * 60, "tooltip_delegating_to_user", "abc***xyz <color=#DE7904>5 h</color>")]
+    [InlineData(48 * 60, "tooltip_delegated_by_user", "abc***xyz 2 d")]
     public void A_lent_creature_tells_who_has_it_and_for_how_long(int minutes, string term, string text)
     {
         using var client = new RunningClient(house.Server).LogIn();

@@ -35,7 +35,7 @@ public class WidgetTests
         timer.ValueChangedEvent.Add(change => told.Add(change.Text));
         timer.ExpiredEvent.Add(() => expired++);
         timer.DateTime = Time.UtcNow.AddSeconds(90.5);
-        Assert.Equal(["1m 30s"], told);
+        Assert.Equal(["1 min 30 s"], told);
         timer.DateTime = Time.UtcNow.AddSeconds(-5);
         timer.DateTime = Time.UtcNow.AddSeconds(-9);
         Assert.Equal(1, expired);

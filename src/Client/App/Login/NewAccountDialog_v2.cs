@@ -57,7 +57,8 @@ public class NewAccountDialog_v2 : BaseUIView
         buttonSkip.SafeActive(_viewData.skipable);
         inputPassword.Text = "";
         errors.Follow(inputName, inputEmail, inputPassword);
-        inputName.Text = $"{I2L.guest} {NameGenerator.Get().ToTitleCase()}";
+        // Whoever gives an address is no guest.
+        inputName.Text = NameGenerator.Get().ToTitleCase();
         UpdateTOCText(null);
     }
 

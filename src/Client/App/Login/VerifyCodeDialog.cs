@@ -53,7 +53,7 @@ public abstract class VerifyCodeDialogBase : BaseUIView
     {
         if (codeInputField.Text.Length == 0)
         {
-            ShowErrorMessage(I2L.this_field_cannot_be_empty);
+            VerifyFailed(I2L.this_field_cannot_be_empty);
         }
         else
         {
@@ -73,7 +73,7 @@ public abstract class VerifyCodeDialogBase : BaseUIView
         callback?.Invoke();
     }
 
-    /// <summary>The code was wrong: another one can be typed at once.</summary>
+    /// <summary>The code was wrong or missing: another one can be typed at once.</summary>
     public void VerifyFailed(string message)
     {
         codeInputField.Text = "";

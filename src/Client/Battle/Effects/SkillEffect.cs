@@ -66,7 +66,8 @@ public class SkillEffect : BattleEffect
         {
             return new(all.Average(place => place.X), all.Average(place => place.Y), all[0].Z);
         }
-        var nearest = all.MinBy(place => place.X);
+        // Both sides strike from the middle of the field.
+        var nearest = all.MinBy(place => Math.Abs(place.X));
         var height = nearest.Y;
         foreach (var place in all.Where(place => Math.Abs(place.Y - height) >= SameRow).ToList())
         {

@@ -17,7 +17,7 @@ namespace Mobu;
 public sealed class AttackProcessor : StateProcessor<BattleAction.Attack>
 {
     /// <summary>How far before all of them an attacker stops.</summary>
-    private const float AreaDistance = 1.6f;
+    private const float AreaDistance = 2.4f;
     private const double LongestWay = 3;
     private const double LongestBlow = 8;
 

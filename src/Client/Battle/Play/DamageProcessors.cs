@@ -1,4 +1,5 @@
 #nullable enable
+using System.Linq;
 using System.Threading.Tasks;
 using Tovren.State;
 
@@ -16,7 +17,14 @@ public sealed class DamageProcessor : StateProcessor<BattleAction.Damage>
             ShowNumber(damage.TargetFighterIndex, damage.OutputDamage, isCritical ? BattleTextKind.Critical : BattleTextKind.Damage);
         }
         controller.vfx.ShowDamageVfx(damage.SourceStatusId, damage.TargetFighterIndex);
-        await PlayLists(damage.AfterDamage, damage.AfterDeathExecution);
+        await PlayLists(damage.AfterDamage);
+        // Some take others along when they fall.
+        if (damage.AfterDeathExecution.SelectMany(action => action.GetChildrenActions()).OfType<BattleAction.Damage>()
+            .Any(next => next.SourceFighterIndex.IsSome && next.SourceFighterIndex.ValueOrDefault == damage.TargetFighterIndex))
+        {
+            FigureOf(damage.TargetFighterIndex)?.fighterEffect?.PlayBuff("blast");
+        }
+        await PlayLists(damage.AfterDeathExecution);
     }
 }
 

@@ -114,7 +114,8 @@ public partial class BattleViews
         built.Transform.Position = place.Position;
         // Figures look to the left; the viewed side looks to the right.
         built.Transform.LocalScale = built.Transform.LocalScale with { X = Math.Abs(built.Transform.LocalScale.X) * (team == controller.mainViewTeam ? -1 : 1) };
-        foreach (var before in fighterViews.Where(other => !other.IsMissing() && other.slot == place))
+        // Who falls there just now does so to the end.
+        foreach (var before in fighterViews.Where(other => !other.IsMissing() && other.slot == place && other.IsAlive()))
         {
             before.Owner.Active = false;
         }

@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using Engine;
 
 namespace Mobu;
 
@@ -35,6 +36,8 @@ public static partial class ExtensionUtils
         var shown = units.SkipWhile(unit => unit.Number <= 0).Take(2).Where(unit => unit.Number > 0).DefaultIfEmpty((0, I2L.time_seconds));
         return string.Join(' ', shown.Select(unit => unit.Text.Replace("{number}", unit.Number.ToString(CultureInfo.InvariantCulture))));
     }
+
+    public static string GetTimeLeft(DateTime end) => GetTimeLeft((long)(end - Time.UtcNow).TotalSeconds);
 
     /// <summary>"2 hours ago", in the player's language.</summary>
     public static string GetLocalizedTimeAgo(long seconds)

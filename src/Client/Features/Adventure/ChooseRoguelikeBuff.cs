@@ -109,7 +109,7 @@ public class ChooseRoguelikeBuff : BaseUIView
         cvgSelecting.Interactable = true;
         for (var seconds = (int)HttpConstants.Current.roguelike.chooseBuffTimeout; seconds >= 1; seconds--)
         {
-            txtCountdown.SafeText(Utils.FormatTime(seconds, 2, true));
+            txtCountdown.SafeText(ExtensionUtils.GetTimeLeft(seconds));
             if (seconds < Hurry)
             {
                 txtCountdown.Color = hurryColor;

@@ -74,7 +74,7 @@ public class GameOverRoguelike : BaseUIView
         HourglassMotion.Start(Widgets.imgTimer.Transform);
         for (; seconds > 0; seconds--)
         {
-            Widgets.txtCountdown.SafeText(Utils.FormatTime(seconds, 2, true));
+            Widgets.txtCountdown.SafeText(ExtensionUtils.GetTimeLeft(seconds));
             yield return new WaitSeconds(1);
         }
         Hide();

@@ -61,6 +61,13 @@ public partial class RoguelikeMap : BaseUIView
         MatchMaker.QueuePvE(node.nodeId, node.level, team, IdleWait, () => GameServerAPI.Dispatch(FluxActions.GetPlayerStats()));
     }
 
+    /// <summary>The mark above the open lantern knows who waits there.</summary>
+    public void OnClick_Current()
+    {
+        var node = _nodeViews.Find(view => view.button.Interactable).Node;
+        UIManager.Open(UINames.Roguelike.RoguelikeNodeDetail, new RoguelikeNodeDetail.ViewData(node, () => OnClick_Node(node)));
+    }
+
     public void OnClick_Abandon() => UIManager.ShowConfirmPopup(I2L.warning, I2L.abandon_confirm_text, false, isYes =>
     {
         if (isYes)

@@ -91,7 +91,7 @@ public class BlessingView : Component
         timeLeft.SafeActive(left > 0);
         if (left > 0)
         {
-            tmpTimeLeft.SafeText(ExtensionUtils.GetSimpleTimeFormat(left));
+            tmpTimeLeft.SafeText(ExtensionUtils.GetTimeLeft(left));
         }
     }
 }

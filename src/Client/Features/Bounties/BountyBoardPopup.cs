@@ -42,7 +42,7 @@ public class BountyBoardPopup : BaseUIView
         for (var left = long.MaxValue; left >= 1;)
         {
             left = (long)(reset - Time.UtcNow).TotalSeconds;
-            txtResetIn.SafeText(format.Replace("{time}", ExtensionUtils.GetDayHourFormat(left)));
+            txtResetIn.SafeText(format.Replace("{time}", ExtensionUtils.GetTimeLeft(left)));
             yield return new WaitSeconds(1);
         }
     }

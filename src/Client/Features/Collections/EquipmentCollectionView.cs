@@ -235,7 +235,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         {
             View.TfEndSeasonWarning.GetBelow<Label>(inactive: true).SafeText(I2L.SafeGet("collection_season_ends")
                 .Replace("{season}", recent.LShortName())
-                .Replace("{time}", TimestampUtils.Format_Remaining(recent.endDate, Time.UtcNow, " ", 1)));
+                .Replace("{time}", ExtensionUtils.GetTimeLeft(recent.endDate)));
         }
         View.TfExpiredRuneCharm.SafeActive(season >= 0 && season < recent?.id);
     }

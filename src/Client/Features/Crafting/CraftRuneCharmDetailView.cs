@@ -60,7 +60,7 @@ public class CraftRuneCharmDetailView : CraftDetailView
         unlockInTxt.SafeActive(left > 0);
         if (left > 0)
         {
-            unlockInTxt.SafeText(I2L.recipe_unlocks_in.Replace("{time}", ExtensionUtils.GetDayHourFormat(left)));
+            unlockInTxt.SafeText(I2L.recipe_unlocks_in.Replace("{time}", ExtensionUtils.GetTimeLeft(left)));
         }
     }
 

@@ -45,7 +45,7 @@ public class MaterialView : ItemView
         }
         if (Waits)
         {
-            tmpLock.SafeText(I2L.utility_slot_unlocks_in.Replace("{span}", (material.unlockTime - Time.UtcNow).FormatTime()));
+            tmpLock.SafeText(I2L.utility_slot_unlocks_in.Replace("{span}", ExtensionUtils.GetTimeLeft(material.unlockTime)));
         }
         else
         {

@@ -29,7 +29,7 @@ public abstract class RecipeView : Component, IPointerClick
         locked.SafeActive(needsLevel || waits);
         tmpLock.SafeText(needsLevel
             ? I2L.crafting_level.Replace("{x}", level.Format())
-            : ExtensionUtils.GetDayHourFormat((long)(unlockAt - Time.UtcNow).TotalSeconds));
+            : ExtensionUtils.GetTimeLeft((long)(unlockAt - Time.UtcNow).TotalSeconds));
         lockScholarIcon.SafeActive(takesTokens && CraftingService.IsScholar);
     }
 }

@@ -12,6 +12,9 @@ public partial class GauntletView : BaseUIView
     private const string LoadingTag = "gauntlet";
     private const int IdleWait = 12;
 
+    /// <summary>Lies over the usual evening.</summary>
+    public Image background;
+
     public Label txtTime;
     public SceneObject progressContent;
     public SceneObject buffContent;
@@ -82,6 +85,27 @@ public partial class GauntletView : BaseUIView
         }
     }
 
+    /// <summary>An event may bring its own world: a picture, or a whole scene.</summary>
+    protected override async void Created()
+    {
+        var config = HttpConstants.Current.gauntlet;
+        if (string.IsNullOrEmpty(config.bgAddress))
+        {
+            return;
+        }
+        if (!config.bgPrefab)
+        {
+            background.Owner.Active = true;
+            UIHelper.LoadSpriteAsync(background, config.bgAddress);
+        }
+        else if (await Locators.AssetDB.GetAsync<SceneObject>(config.bgAddress) is { } world && !this.IsMissing())
+        {
+            background.Owner.Active = true;
+            background.SafeEnable(false);
+            world.Copy(background.Owner).Active = true;
+        }
+    }
+
     protected override async void OnBeforeShow(object initData)
     {
         _config = GauntletUtils.FindOpen();
@@ -147,7 +171,7 @@ public partial class GauntletView : BaseUIView
     {
         var now = Time.UtcNow.ToUnixTimeS();
         var hasBegun = now >= _config.startTime;
-        var left = ExtensionUtils.GetDayHourFormat((hasBegun ? _config.endTime : _config.startTime) - now);
+        var left = ExtensionUtils.GetTimeLeft((hasBegun ? _config.endTime : _config.startTime) - now);
         txtTime.SafeText((hasBegun ? I2L.gauntlet_time_end : I2L.gauntlet_time_start).Replace("{time}", left));
         txtIncoming.SafeText(I2L.gauntlet_incoming_text.Replace("{time}", left));
         incomingNotice.SafeActive(!hasBegun);

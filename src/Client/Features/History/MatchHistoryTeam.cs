@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Engine;
+using Home.HomePvE;
 
 namespace Mobu;
 
@@ -8,7 +9,7 @@ public class MatchHistoryTeam : Component
 {
     public Label ownerNameText;
     public List<PexilRenderer> figures = [];
-    public List<CreaturePortrait> avatars = [];
+    public List<ChimeraAvatar> avatars = [];
 
     public void SetInfo(PastSide side)
     {
@@ -24,12 +25,7 @@ public class MatchHistoryTeam : Component
         }
         for (var i = 0; i < avatars.Count; i++)
         {
-            var foe = i < side.Chimeras.Count ? Locators.DataSystem.Get<ChimeraInfos>().Get(side.Chimeras[i]) : null;
-            avatars[i].SafeActive(foe != null);
-            if (foe != null)
-            {
-                avatars[i].ShowFigure(foe.asset, MobuClass.Dusk);
-            }
+            avatars[i].Setup(i < side.Chimeras.Count ? Locators.DataSystem.Get<ChimeraInfos>().Get(side.Chimeras[i]) : null);
         }
     }
 }

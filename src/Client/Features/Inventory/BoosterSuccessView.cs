@@ -48,6 +48,6 @@ public class BoosterSuccessView : BaseUIView
     {
         var left = userBlessing == null ? 0 : userBlessing.expiredAt - Time.UtcNow.ToUnixTimeS();
         tmpTimer.SafeActive(left > 0);
-        tmpTimer.SafeText(I2L.booster_time_left.Replace("{duration}", ExtensionUtils.GetSimpleTimeFormat(left)));
+        tmpTimer.SafeText(I2L.booster_time_left.Replace("{duration}", ExtensionUtils.GetTimeLeft(left)));
     }
 }

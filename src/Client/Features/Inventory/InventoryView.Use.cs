@@ -163,6 +163,6 @@ public partial class InventoryView
         var left = userBlessing.expiredAt - Time.UtcNow.ToUnixTimeS();
         tmpDescription.SafeText(left <= 0
             ? item.LDesc()
-            : $"{item.LDesc()}\n\n<b>{I2L.booster_time_left_in_use.Replace("{duration}", ExtensionUtils.GetSimpleTimeFormat(left))}</b>");
+            : $"{item.LDesc()}\n\n<b>{I2L.booster_time_left_in_use.Replace("{duration}", ExtensionUtils.GetTimeLeft(left))}</b>");
     }
 }

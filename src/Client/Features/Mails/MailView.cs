@@ -61,7 +61,7 @@ public class MailView : Component
     }
 
     public void ShowTimeLeft() =>
-        tmpTimer.SafeText($"{I2L.delete_after} {ExtensionUtils.GetSimpleTimeFormat(mail.expiresAt - Time.UtcNow.ToUnixTimeS())}");
+        tmpTimer.SafeText($"{I2L.delete_after} {ExtensionUtils.GetTimeLeft(mail.expiresAt - Time.UtcNow.ToUnixTimeS())}");
 
     public void ClickOpen() => OnOpen.Invoke(this);
 

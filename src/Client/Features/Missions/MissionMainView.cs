@@ -74,7 +74,7 @@ public class MissionMainView : Component
                 }
                 yield break;
             }
-            textInfo.SafeText(format.Replace("{time}", ExtensionUtils.GetDayHourFormat(seconds)));
+            textInfo.SafeText(format.Replace("{time}", ExtensionUtils.GetTimeLeft(seconds)));
             yield return new WaitSeconds(1);
         }
     }

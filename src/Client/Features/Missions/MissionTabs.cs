@@ -140,7 +140,7 @@ public class MissionTabTimer : Component
     {
         for (; secondsLeft >= 0; secondsLeft--)
         {
-            textTime.SafeText(prefix + ExtensionUtils.GetDayHourFormat(secondsLeft, haveSpace: true));
+            textTime.SafeText(prefix + ExtensionUtils.GetTimeLeft(secondsLeft));
             yield return new WaitSeconds(1);
         }
         this.SafeActive(false);

@@ -5,14 +5,12 @@ namespace Mobu;
 /// <summary>The first battles of each day in the haunted house bring a bonus.</summary>
 public class ButtonGameModeHauntedHouse : BaseGameModeButton
 {
-    private const int TimeParts = 2;
-
     protected override void Setup()
     {
         var stats = GameServerAPI.PlayerStats?.hauntedBattleStats;
         var text = stats?.remainingBonusBattle > 0
             ? I2L.lobby_haunted_house_desc_2.Replace("{count}", stats.remainingBonusBattle.Format())
-            : I2L.lobby_haunted_house_desc_2_next.Replace("{time}", TimestampUtils.Format_Remaining(TimestampUtils.FromSeconds(stats?.nextResetTime ?? 0), Time.UtcNow, " ", TimeParts));
+            : I2L.lobby_haunted_house_desc_2_next.Replace("{time}", ExtensionUtils.GetTimeLeft(TimestampUtils.FromSeconds(stats?.nextResetTime ?? 0)));
         Get<Label>("TextDesc2").SafeText(text);
     }
 

@@ -107,7 +107,7 @@ public class HomeBannerCellView : Component
         for (var left = long.MaxValue; left >= 1;)
         {
             left = (long)(banner.endDate - Time.UtcNow).TotalSeconds;
-            card.subtitleText.SafeText(I2L.duration_left.Replace("{time}", ExtensionUtils.GetDayHourFormat(left)));
+            card.subtitleText.SafeText(I2L.duration_left.Replace("{time}", ExtensionUtils.GetTimeLeft(left)));
             yield return new WaitSeconds(1);
         }
         card.subtitle.SafeActive(false);

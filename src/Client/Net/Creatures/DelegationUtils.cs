@@ -26,7 +26,7 @@ public static class DelegationUtils
         Describe(mobuData, "text", $"{DateTimeExtension.FromUnixTimeS(mobuData.GetDelegationExpiredTime()):yyyy-M-d}", coloringTime);
 
     public static string GetDelegationTooltip(BaseMobuData mobuData) =>
-        Describe(mobuData, "tooltip", TimestampUtils.Format_Remaining(DateTimeExtension.FromUnixTimeS(mobuData.GetDelegationExpiredTime()), Time.UtcNow, " ", 2), true);
+        Describe(mobuData, "tooltip", ExtensionUtils.GetTimeLeft(DateTimeExtension.FromUnixTimeS(mobuData.GetDelegationExpiredTime())), true);
 
     private static string Describe(BaseMobuData mobu, string kind, string time, bool coloringTime)
     {

@@ -64,7 +64,7 @@ public static class MailService
             extraDatasLocal = new()
             {
                 ["local_time"] = end.ToString("g", CultureInfo.CurrentCulture),
-                ["span"] = ExtensionUtils.GetDetailTimeFormat(mail.expiresAt - Time.UtcNow.ToUnixTimeS(), haveSpace: true),
+                ["span"] = ExtensionUtils.GetTimeLeft(mail.expiresAt - Time.UtcNow.ToUnixTimeS()),
             },
         };
     }

@@ -29,7 +29,7 @@ public class MaintenancePopup : Component
         var remaining = (int)(_beginRemainTime - (Time.RealNow - _beginTime));
         if (remaining > 0)
         {
-            textRemain.SafeText(ExtensionUtils.GetDetailTimeFormat(remaining, true));
+            textRemain.SafeText(ExtensionUtils.GetTimeLeft(remaining));
             return;
         }
         var callback = _onTimerEnd;

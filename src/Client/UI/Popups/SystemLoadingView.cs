@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Mobu;
 
 namespace UIManagement.Helper;
 
@@ -12,6 +13,7 @@ public class SystemLoadingView : BaseUIView
     private double _beginTime;
     private float _timeOutDuration;
     private Action<BaseUIView> _onComplete;
+    private bool _isIconShown;
 
     public float RotateAngle { get; private set; }
 
@@ -33,11 +35,17 @@ public class SystemLoadingView : BaseUIView
         }
     }
 
-    public void ShowIcon(bool isShown) => sign.SafeActive(isShown);
+    public void ShowIcon(bool isShown)
+    {
+        _isIconShown = isShown;
+        // It would lie on the loading bar, which says the same.
+        sign.SafeActive(isShown && UIManager.GetTopViewName(LayerType.Popup) != UINames.Dialog.InstallerView);
+    }
 
     protected override void Update()
     {
         SetRotateAngle(RotateAngle + 360 * Time.Delta);
+        ShowIcon(_isIconShown);
         if (_timeOutDuration <= 0 || Time.RealNow - _beginTime < _timeOutDuration)
         {
             return;

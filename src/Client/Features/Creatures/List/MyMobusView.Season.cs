@@ -15,7 +15,7 @@ public partial class MyMobusView
         if (season != null)
         {
             View.TxtJugglingWarning.SafeText(I2L.SafeGet("text_jugging_warning_mobus")
-                .Replace("{time}", TimestampUtils.Format_Remaining(season.endDate, Time.UtcNow, " ", 2)));
+                .Replace("{time}", ExtensionUtils.GetTimeLeft(season.endDate)));
         }
         View.JugglingWarning.SafeActive(season != null
             && Markers.lastShownJugglingDayInMobus < JugglingConfirmPopup.Today

@@ -91,7 +91,7 @@ public class NoticeBubble_Delegation : NoticeBubble
             }
             if (left.TotalDays < 1)
             {
-                ShowTime(TimestampUtils.Format_Remaining(end, Time.UtcNow, " ", 2));
+                ShowTime(ExtensionUtils.GetTimeLeft(end));
             }
             yield return new WaitSeconds(TextInterval);
         }

@@ -39,7 +39,7 @@ public class CollectibleUIHandler : BaseUIHandler
     private void ShowTimeLeft()
     {
         var left = rewardInfo.endTimeSeconds - Time.UtcNow.ToUnixTimeS();
-        view.txtInfo.SafeText(left < 1 ? I2L.ended : I2L.event_hub_end_after.Replace("{time}", ExtensionUtils.GetDayHourFormat(left)));
+        view.txtInfo.SafeText(left < 1 ? I2L.ended : I2L.event_hub_end_after.Replace("{time}", ExtensionUtils.GetTimeLeft(left)));
     }
 
     private void ShowRewards()

@@ -71,7 +71,7 @@ public class SeasonUIHandler : RankingUIHandler
         var left = reward.endDate - Time.UtcNow;
         var text = left.Ticks < 0
             ? I2L.season_milestone_reward_passed
-            : I2L.season_milestone_reward_duration_left.Replace("{time}", ExtensionUtils.GetDayHourFormat((long)left.TotalSeconds));
+            : I2L.season_milestone_reward_duration_left.Replace("{time}", ExtensionUtils.GetTimeLeft((long)left.TotalSeconds));
         return text.Replace("{era}", eraNameAndDates[view.dropdownEra.Value]);
     }
 }

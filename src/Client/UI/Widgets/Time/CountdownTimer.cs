@@ -8,9 +8,6 @@ public class CountdownTimer : Component
 {
     [InTemplate] private float _refreshInterval = .5f;
 
-    /// <summary>How many units are shown: two give "2d 5h".</summary>
-    [InTemplate] private int _numOfPart = 2;
-
     private DateTime _dateTime;
     private float _tick;
     private int _invokeCallbackCount = 1;
@@ -65,7 +62,7 @@ public class CountdownTimer : Component
         }
     }
 
-    protected string Format() => Utils.FormatTime(TimeSpan, _numOfPart);
+    protected string Format() => ExtensionUtils.GetTimeLeft(_dateTime);
 
     protected virtual void OnValueChanged(TimeSpan timeSpan, string text) => ValueChangedEvent.Invoke((timeSpan, text));
 
