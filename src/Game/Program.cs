@@ -10,7 +10,9 @@ Plenk.Console.Error = EngineLog.Error;
 // The services start, and the letters are read, while the window opens.
 var starting = Task.Run(() => Launch.StartAsync());
 var letters = Task.Run(Fonts.Prepare);
-using var host = new WindowHost("Mobu");
+using var host = OpenWindow();
+if (host == null)
+    return 1;
 Launch.ReadFirstScene();
 letters.GetAwaiter().GetResult();
 Launch launch;
@@ -32,3 +34,16 @@ launch.OpenFirstScene();
 host.Run();
 Task.Run(async () => await launch.DisposeAsync()).GetAwaiter().GetResult();
 return 0;
+
+static WindowHost? OpenWindow()
+{
+    try
+    {
+        return new("Mobu");
+    }
+    catch (InvalidOperationException exception)
+    {
+        Console.Error.WriteLine($"Mobu can't start: {exception.Message}");
+        return null;
+    }
+}

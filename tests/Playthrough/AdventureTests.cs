@@ -88,6 +88,14 @@ public sealed class AdventureTests
         using (var player = new Player(home))
         {
             player.See(UINames.Home.HomeCentre);
+            player.Press("Finds");
+            player.See(UINames.PvE.AfkRewards);
+            player.Press("Claim");
+            player.See(UINames.Home.Rewards);
+            player.Wait(1);
+            player.Picture("finds");
+            UIManager.GetCurrentView().Hide();
+            player.Press("Back");
             player.Press("Play");
             player.Press("Adventure");
             player.See(UINames.Roguelike.RoguelikeMap);
@@ -112,14 +120,20 @@ public sealed class AdventureTests
             UIManager.GetCurrentView().Hide();
             player.See(UINames.Roguelike.RoguelikeLobby);
             Assert.Equal(2, Locators.RoguelikeData.UnlockedLevel);
+            player.Press("Back");
+            player.Press("Play");
+            player.Press("Adventure");
+            player.See(UINames.Roguelike.RoguelikeLobby);
         }
     }
 
-    /// <summary>The team stands before the last lantern, with the boons of many good evenings.</summary>
+    /// <summary>The team stands before the last lantern, with the boons of many good evenings. Half a day has gone by.</summary>
     private static void GoFar(string file)
     {
         var world = JObject.Parse(File.ReadAllText(file));
-        var run = world["players"]!.Values().First(player => player["roguelike"]?["stage"] != null)["roguelike"]!;
+        var player = world["players"]!.Values().First(player => player["roguelike"]?["stage"] != null);
+        player["lastClaimedAfk"] = (long)player["lastClaimedAfk"]! - 12 * 60 * 60;
+        var run = player["roguelike"]!;
         run["stage"] = 11;
         foreach (var fighter in run["fighters"]!)
         {

@@ -357,5 +357,23 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal((uint)(1 - player.Side), player.Battle!.State.Winner.ValueOrDefault);
     }
 
+    [Fact]
+    public async Task A_battle_to_which_one_player_never_comes_costs_neither_of_them()
+    {
+        var (there, first) = await Arrive();
+        var (away, second) = await Arrive();
+        await using var a = first;
+        await using var b = second;
+        await Task.WhenAll(first.Queue("ranked", "start_ranked_pvp"), second.Queue("ranked", "start_ranked_pvp"));
+        await Task.WhenAll(first.Order("rock"), second.Order("scissor"));
+        await first.Hear("game_started");
+        await first.Ready();
+        second.Break();
+        await first.Hear("game_canceled");
+        Assert.Equal(("idle", "idle"), (await StateOf(there), await StateOf(away)));
+        await second.Connect();
+        Assert.False((bool)(await second.Ask(21, new { module = "client_input", type = "game_input", action = "ready" }))["success"]!);
+    }
+
     static async Task<JToken> TeamOf(Visitor visitor) => (await visitor.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;
 }

@@ -30,14 +30,16 @@ public static class AfterImage
     {
         if (Host.Current is not { } host || Time.Frame < 2)
             return;
+        if (takenIn != Time.Frame && !CoversAll)
+        {
+            takenIn = Time.Frame;
+            // An older one that still fades is part of what is seen.
+            var seen = host.NewSurface(Screen.Width, Screen.Height);
+            host.DrawTo(seen.Canvas);
+            Drop();
+            (surface, picture) = (seen, seen.Snapshot());
+        }
         left = duration = Math.Max(seconds, CoversAll ? duration : 0);
-        if (takenIn == Time.Frame || CoversAll)
-            return;
-        takenIn = Time.Frame;
-        var seen = host.NewSurface(Screen.Width, Screen.Height);
-        host.DrawTo(seen.Canvas);
-        Drop();
-        (surface, picture) = (seen, seen.Snapshot());
     }
 
     /// <summary>Keeps it whole until the new screen stands.</summary>

@@ -133,6 +133,8 @@ internal sealed partial class DrawList
             return;
         var components = at.Components;
         var seenAt = at.Transform.Arrival is { } arrival ? arrival.MapOf(at.Transform) * toPixels : toPixels;
+        if (at.Transform.IsSeenOnPixels)
+            seenAt *= ToPixels(at.Transform, seenAt);
         var carried = seenAt;
         for (int i = 0; i < components.Count; i++)
         {
@@ -154,6 +156,12 @@ internal sealed partial class DrawList
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
             Collect(children[i].Owner, canvas, carried, alpha, takesHits, clip, top: false);
+    }
+
+    private static Matrix3x2 ToPixels(Transform thing, in Matrix3x2 toPixels)
+    {
+        var corner = Vector2.Transform(new(thing.Rect.XMin, thing.Rect.YMax), thing.FlatToWorld * toPixels);
+        return Matrix3x2.CreateTranslation(Vector2.Round(corner) - corner);
     }
 
     private SKRect SeenIn(int clip) => clip >= 0 ? clips[clip].Seen : new(0, 0, view.X, view.Y);

@@ -27,6 +27,9 @@ public sealed class Painter
 
     public SKCanvas Canvas { get; internal set; } = null!;
 
+    /// <summary>Whether it is worth while to keep what is drawn: a graphics card draws anew as quickly.</summary>
+    internal bool CanKeepPictures => Canvas.Context is null && !isSmall && Canvas.TotalMatrix is { SkewX: 0, SkewY: 0 };
+
     /// <summary>The rectangle of the graphic, y down.</summary>
     public SKRect Area { get; private set; }
 

@@ -32,7 +32,16 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     private Scrollbar? horizontalScrollbar, verticalScrollbar;
     private bool dragging;
 
-    public Transform? Content { get; set; }
+    public Transform? Content
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is not null)
+                value.IsSeenOnPixels = true;
+        }
+    }
 
     /// <summary>What is seen of the content; the own rectangle when not set.</summary>
     public Transform? Viewport { get; set; }

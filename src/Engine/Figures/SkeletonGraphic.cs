@@ -8,7 +8,16 @@ namespace Engine.Figures;
 /// <summary>A living figure on a canvas. Its root stands at the pivot; one unit of the figure is one unit of the canvas.</summary>
 public class SkeletonGraphic : Graphic
 {
+    /// <summary>Of so many frames, one moves a figure that is one of many.</summary>
+    private const int FramesOfPose = 3;
+
+    private static int lastTurn;
+
     private readonly FigurePainter figurePainter = new();
+    private readonly int turn = lastTurn++;
+    private KeptFigure? kept;
+    private int poses;
+    private float unposed;
     private SkeletonDataAsset? asset;
     private Skeleton? skeleton;
     private AnimationState? state;
@@ -24,6 +33,12 @@ public class SkeletonGraphic : Graphic
     public bool Freeze;
 
     public float TimeScale = 1;
+
+    /// <summary>
+    /// Stands in a list with others. Without a graphics card so many figures take long to draw, so each moves only 20 times a
+    /// second, and they take turns.
+    /// </summary>
+    public bool IsOneOfMany;
 
     public SkeletonDataAsset? SkeletonDataAsset
     {
@@ -79,6 +94,7 @@ public class SkeletonGraphic : Graphic
     {
         if (skeleton is null)
             return;
+        poses++;
         state!.Update(seconds);
         skeleton.BeginPose();
         state.Apply(skeleton);
@@ -104,8 +120,16 @@ public class SkeletonGraphic : Graphic
         if (Freeze)
             return;
         Initialize(false);
-        Pose(Time.Delta * TimeScale);
+        unposed += Time.Delta * TimeScale;
+        if (IsOneOfMany && (Time.Frame + turn) % FramesOfPose != 0)
+            return;
+        Pose(unposed);
+        unposed = 0;
     }
+
+    protected override void Disabled() => kept?.Drop();
+
+    protected internal override int? Look => IsOneOfMany ? poses : null;
 
     protected internal override SKRect Extent
     {
@@ -118,7 +142,12 @@ public class SkeletonGraphic : Graphic
 
     protected internal override void Draw(Painter painter)
     {
-        if (Skeleton is { } figure)
-            figurePainter.Draw(painter.Canvas, figure, painter.PixelsPerUnit, Color.A * painter.Alpha, painter.FilterOf(Color));
+        if (Skeleton is not { } figure)
+            return;
+        var (pixels, alpha, colours) = (painter.PixelsPerUnit, Color.A * painter.Alpha, painter.FilterOf(Color));
+        if (IsOneOfMany && painter.CanKeepPictures)
+            (kept ??= new()).Draw(painter.Canvas, poses, Extent, alpha, colours, canvas => figurePainter.Draw(canvas, figure, pixels, 1, colours));
+        else
+            figurePainter.Draw(painter.Canvas, figure, pixels, alpha, colours);
     }
 }

@@ -99,6 +99,9 @@ public sealed partial class Transform
     /// <summary>Set for as long as it comes into sight.</summary>
     internal Arrival? Arrival { get; set; }
 
+    /// <summary>Wherever it is moved to, it is seen on whole pixels: what it holds stays sharp, and is drawn far quicker without a graphics card.</summary>
+    internal bool IsSeenOnPixels { get; set; }
+
     /// <summary>Moves the pivot and leaves the rectangle where it is.</summary>
     public void SetPivotInPlace(Vector2 value)
     {

@@ -71,6 +71,8 @@ public sealed unsafe class WindowHost : Host
     public void Tell(string title, string text)
     {
         Console.Error.WriteLine(text);
+        // The message waits for the player, but the system needs no leave to end the program.
+        Array.ForEach(endings, ending => ending.Dispose());
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, window);
     }
 

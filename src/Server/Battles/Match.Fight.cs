@@ -38,6 +38,12 @@ sealed partial class Match
             ForPlayer(seat, call => call.Me.State.Become(mode == "pve" ? PlayerState.InAdventure : PlayerState.InBattle, call.Seconds, call.Me.State.Data));
         TellAll("game_started");
         await Serve(Patience(60), () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
+        // Nobody loses to who never came, and nobody has to wait for him any longer.
+        if (battle.Winner == null && !IsAgainstComputer && seats.Length > 1 && Array.Exists(seats, seat => !seat.IsReady))
+        {
+            Cancel();
+            return;
+        }
         while (battle.Winner == null)
             await (battle.Active == seats.Length ? LetChimerasAct() : seats[battle.Active].Client == null ? LetComputerPlay(seats[battle.Active]) : Play(seats[battle.Active]));
     }

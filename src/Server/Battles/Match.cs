@@ -70,6 +70,12 @@ sealed partial class Match
             server.Log.LogError(exception, "A {Mode} battle failed", mode);
             Cancel();
         }
+        Close();
+    }
+
+    /// <summary>Nobody belongs to this battle any longer.</summary>
+    void Close()
+    {
         IsOver = true;
         foreach (var client in seats.Select(seat => seat.Client).OfType<BattleClient>().Concat(watchers).Where(client => client.Match == this))
             client.Match = null;
@@ -77,6 +83,7 @@ sealed partial class Match
 
     void Cancel()
     {
+        Close();
         foreach (var seat in seats.Where(seat => seat.Client != null))
         {
             ForPlayer(seat, States.GoIdle);

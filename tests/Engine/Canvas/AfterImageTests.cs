@@ -26,8 +26,12 @@ public class AfterImageTests
         stands = true;
         for (int i = 0; i < 8; i++)
             host.Step();
-        Assert.DoesNotContain(host.ColorAt(640, 360), (string[])["FF0000", "0000FF"]);
-        for (int i = 0; i < 12; i++)
+        string mixed = host.ColorAt(640, 360);
+        Assert.DoesNotContain(mixed, (string[])["FF0000", "0000FF"]);
+        AfterImage.Leave(.3f);
+        host.Step();
+        Assert.True(string.CompareOrdinal(host.ColorAt(640, 360)[..2], mixed[..2]) <= 0, "The red scene came back.");
+        for (int i = 0; i < 20; i++)
             host.Step();
         Assert.Equal("0000FF", host.ColorAt(640, 360));
         Click();

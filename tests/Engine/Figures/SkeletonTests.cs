@@ -87,13 +87,19 @@ public sealed class SkeletonTests
         Assert.Equal((10, 14), (MathF.Round(tip.X, 2), MathF.Round(tip.Y, 2)));
     }
 
-    [Fact]
-    public void DrawsUprightAndFindsItsBounds()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void DrawsUprightAndFindsItsBounds(bool isOneOfMany)
     {
         using var host = new Host(1280, 720);
         var canvas = new SceneObject("canvas").Add<Canvas>().Owner;
         var graphic = new SceneObject("figure", canvas).Add<SkeletonGraphic>();
         graphic.SkeletonDataAsset = new("test", Read());
+        graphic.IsOneOfMany = isOneOfMany;
+        graphic.Transform.LocalPosition = new(50, 0, 0);
+        host.Step();
+        graphic.Transform.LocalPosition = default;
         host.Step();
         var bounds = graphic.GetBounds();
         Assert.Equal((5, -5, 17, 10), (MathF.Round(bounds.X, 3), bounds.Y, bounds.Width, bounds.Height));

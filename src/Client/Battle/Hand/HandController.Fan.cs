@@ -19,6 +19,8 @@ public partial class HandController
     private const float SpreadStep = 30;
     private const int MostSpread = 5;
 
+    private const float RaisedBy = 96;
+
     private const float SinkDepth = 84;
     private const float SinkSpeed = 420;
 
@@ -28,6 +30,7 @@ public partial class HandController
     private float steerTime;
     private float steerDuration = 1;
     private CommonCard focusingCard;
+    private CommonCard raised;
 
     /// <summary>How much lower than usual the cards lie now.</summary>
     public float Depth => (restY ?? cardHolder.AnchoredPosition.Y) - cardHolder.AnchoredPosition.Y;
@@ -46,6 +49,19 @@ public partial class HandController
 
     /// <summary>Makes room for the card that is played.</summary>
     public void Sink(bool sinks) => isSunk = sinks;
+
+    /// <summary>Lifts the card that is aimed, and puts the one before back.</summary>
+    public void Raise(CommonCard card)
+    {
+        if (card == raised)
+        {
+            return;
+        }
+        raised.OrNull()?.SetSelected(false);
+        raised = card;
+        card?.SetSelected(true);
+        MarkRelayout(0);
+    }
 
     /// <summary>The cards glide to their places, once so many seconds have passed.</summary>
     public void MarkRelayout(float delay) => steerTime = (steerDuration = 1) + delay;
@@ -85,7 +101,7 @@ public partial class HandController
     {
         var angle = cards.Count - 1 - 2 * index;
         var x = (index - (cards.Count - 1) / 2f) * (CARD_WIDTH + Padding);
-        return (new(x, -ArcDepth * Math.Abs(MathF.Sin(angle * MathF.PI / 360))), angle);
+        return cards[index] == raised ? (new(x, RaisedBy), 0) : (new(x, -ArcDepth * Math.Abs(MathF.Sin(angle * MathF.PI / 360))), angle);
     }
 
     private float SpreadOf(int index)

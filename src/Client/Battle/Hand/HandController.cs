@@ -158,7 +158,7 @@ public partial class HandController : Component
         for (var i = 0; i < cards.Count; i++)
         {
             cards[i].Transform.SiblingIndex = i;
-            cards[i].SetIndexNumber(ShowsNumbers ? $"{i + 1}" : null);
+            cards[i].SetIndexNumber(ShowsNumbers ? $"{i + 1}" : null, isOnTop: true);
         }
         MarkRelayout(0);
     }

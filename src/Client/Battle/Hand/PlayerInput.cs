@@ -120,6 +120,7 @@ public class PlayerInput : Component
         hasLeftHand |= isAboveHand;
         if (casting.NeedsAim(held))
         {
+            hand.Raise(held);
             casting.Aim(held, Mouse);
         }
         else if (hasLeftHand)
@@ -215,6 +216,7 @@ public class PlayerInput : Component
     private void Forget()
     {
         casting.EndAim();
+        hand.Raise(null);
         (held, isPicked) = (null, false);
         LoseFocus();
     }

@@ -51,7 +51,7 @@ public class ClockView : Component
             return;
         }
         durationInt = (int)duration;
-        tmpText.SafeText($"{Math.Max(durationInt, 0)}");
+        tmpText.SafeText(durationInt > 0 ? $"{durationInt}" : "");
         ring.SafeColor(ShouldAlert(durationInt) ? alertColor : ringColor);
         onChanged?.Invoke(durationInt);
     }

@@ -66,13 +66,7 @@ public class LiveBattleProcessor : BattleProcessor
         }
     });
 
-    public override void RequestSurrender() => Request(RequestJsons.Surrender(Turn), answer =>
-    {
-        if (!answer.success)
-        {
-            controller.end.QuitToHome(2, true);
-        }
-    });
+    public override void RequestSurrender() => Request(RequestJsons.Surrender(Turn), QuitWithoutBattle);
 
     public override void RequestSelectCardTarget(uint cardId, uint[] cards) => Request(RequestJsons.SelectCardTarget(cardId, cards, Turn));
 
@@ -111,12 +105,17 @@ public class LiveBattleProcessor : BattleProcessor
                 continue;
             }
             Take(single.Message, isNews: true);
-            waiting?.Stop();
-            if (waitForReadyView is { IsDestroyed: false })
-            {
-                waitForReadyView.Hide();
-                waitForReadyView = null;
-            }
+            StopWaiting();
+        }
+    }
+
+    private void StopWaiting()
+    {
+        waiting?.Stop();
+        if (waitForReadyView is { IsDestroyed: false })
+        {
+            waitForReadyView.Hide();
+            waitForReadyView = null;
         }
     }
 
@@ -148,6 +147,7 @@ public class LiveBattleProcessor : BattleProcessor
         switch ((ResponseMessageType)response.messageType)
         {
             case ResponseMessageType.game_canceled:
+                StopWaiting();
                 UIManager.ShowMessagePopup(I2L.notice, I2L.game_canceled);
                 controller.end.QuitToHome(2, true);
                 break;
@@ -180,7 +180,18 @@ public class LiveBattleProcessor : BattleProcessor
         {
             RequestGameReady();
         }
-        RequestAnimateDone();
+        if (controller.rules.Plays)
+        {
+            Request(RequestJsons.AnimateDone(Turn), QuitWithoutBattle);
+        }
+    }
+
+    private void QuitWithoutBattle(ResponseJson answer)
+    {
+        if (!answer.success)
+        {
+            controller.end.QuitToHome(2, true);
+        }
     }
 
     private void ProcessResult(EndBattleData data)

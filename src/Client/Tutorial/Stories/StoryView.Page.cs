@@ -42,6 +42,10 @@ public partial class StoryView
             {
                 return;
             }
+            if (background.Sprite != sprite || !background.Owner.Active)
+            {
+                AfterImage.Leave(ArrivalSeconds);
+            }
             background.SafeActive(sprite != null);
             if (sprite != null)
             {

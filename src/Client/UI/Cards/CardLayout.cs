@@ -47,15 +47,23 @@ public partial class CardLayout : Component
     public SceneObject charmBorder;
     public CharmView charmView;
 
+    private const float IndexInset = 9;
+    private const float IndexOverhang = 14;
+
     private readonly List<CardAttributeView> _listAttributeViews = [];
 
     /// <summary>Changes with every card, so that an icon that comes too late isn't shown.</summary>
     private object _awaitedTag;
 
-    public CardLayout SetIndexNumber(string number)
+    /// <param name="isOnTop">For cards whose lower end isn't seen.</param>
+    public CardLayout SetIndexNumber(string number, bool isOnTop)
     {
         indexNumberText.SafeText(number);
-        (indexNumberText.OrNull()?.Transform.Parent).SafeActive(!string.IsNullOrEmpty(number));
+        if (indexNumberText.OrNull()?.Transform.Parent is { } mark)
+        {
+            mark.SafeActive(!string.IsNullOrEmpty(number));
+            mark.AnchoredPosition = new(0, isOnTop ? mark.Parent.Size.Y - mark.Size.Y - IndexInset : -IndexOverhang);
+        }
         return this;
     }
 

@@ -89,10 +89,11 @@ public partial class CommonCard : Component
 
     public CommonCard ShowAvatar(bool isShowing) => ForLayers(layer => layer.ShowAvatar(isShowing));
 
-    public void SetIndexNumber(string number)
+    /// <param name="isOnTop">For cards whose lower end isn't seen.</param>
+    public void SetIndexNumber(string number, bool isOnTop = false)
     {
         indexNumber = number;
-        ForLayers(layer => layer.SetIndexNumber(number));
+        ForLayers(layer => layer.SetIndexNumber(number, isOnTop));
     }
 
     /// <summary>Cards that can't be played sleep; disabled ones are crossed out too.</summary>

@@ -16,7 +16,7 @@ using Action = System.Action;
 namespace Mobu.Tests.Net;
 
 /// <summary>The line to a battle, with a server that does what servers shouldn't.</summary>
-public sealed class BattleLinkTests(RealServerHouse house) : IClassFixture<RealServerHouse>, IDisposable
+public sealed class LinkTests(RealServerHouse house) : IClassFixture<RealServerHouse>, IDisposable
 {
     private readonly HttpListener listener = new();
     private readonly ConcurrentQueue<string> heard = [];

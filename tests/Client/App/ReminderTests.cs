@@ -6,11 +6,11 @@ using Xunit;
 
 namespace Mobu.Tests;
 
-public sealed class NotificationTests : IDisposable
+public sealed class ReminderTests : IDisposable
 {
     private static readonly DateTime Now = new(2026, 3, 10, 12, 0, 0, DateTimeKind.Utc);
 
-    public NotificationTests()
+    public ReminderTests()
     {
         Time.Provider = new SteppedClock(Now);
         LocalPushNotification.Init();

@@ -9,7 +9,7 @@ using Xunit;
 namespace Mobu.Tests.UI;
 
 /// <summary>Buttons, toggles and texts that answer to the player.</summary>
-public sealed class WidgetsTest
+public sealed class ControlTests
 {
     private static T Make<T>(Playground ground, string xml)
         where T : Component
