@@ -120,6 +120,10 @@ public sealed class AdventureTests
             UIManager.GetCurrentView().Hide();
             player.See(UINames.Roguelike.RoguelikeLobby);
             Assert.Equal(2, Locators.RoguelikeData.UnlockedLevel);
+            player.Press("Back");
+            player.Press("Play");
+            player.Press("Adventure");
+            player.See(UINames.Roguelike.RoguelikeLobby);
         }
     }
 

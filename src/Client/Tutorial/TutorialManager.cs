@@ -210,11 +210,10 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
     private void FindWayBack()
     {
         _lostSeconds = 0;
-        var (steps, page) = (currentConfig.steps, TopView.NameOf(currentRoot));
-        var next = steps.FindIndex(currentIndex, step => step.page == page);
         if (Leads)
         {
-            currentIndex = next >= 0 ? next : Math.Max(steps.FindLastIndex(currentIndex, step => step.page == page), 0);
+            var next = currentConfig.steps.FindIndex(currentIndex, CanBeShown);
+            currentIndex = next >= 0 ? next : LastShowable(currentIndex) ?? currentIndex;
         }
         else
         {
@@ -254,11 +253,14 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
     }
 
     /// <summary>Who left in the middle goes on there, or at the last step before it that can be reached from where he begins.</summary>
-    private int FirstIndex()
-    {
-        var steps = currentConfig.steps;
-        return Leads ? Math.Max(0, steps.FindLastIndex(Math.Clamp(TutorialProgress.StepIn(currentInfo.id), 0, steps.Count - 1), step => step.page == steps[0].page)) : 0;
-    }
+    private int FirstIndex() => Leads ? LastShowable(TutorialProgress.StepIn(currentInfo.id)) ?? 0 : 0;
+
+    private int? LastShowable(int upTo) =>
+        currentConfig.steps.FindLastIndex(Math.Clamp(upTo, 0, currentConfig.steps.Count - 1), CanBeShown) is >= 0 and var last ? last : null;
+
+    /// <summary>Its screen is there, with all that it lights.</summary>
+    private static bool CanBeShown(TutorialStep step) => GetCurrentUI() is { } screen && step.page == TopView.NameOf(screen)
+        && step.highlights.TrueForAll(path => TutorialView.FindChildAtPath(screen, false, path).Exists(found => found.ActiveInHierarchy));
 
     private void Remember()
     {

@@ -13,6 +13,9 @@ public class ParallaxV3 : Component
     /// <summary>The picture on whose ground everybody stands.</summary>
     public Image land;
 
+    /// <summary>In its middle, where a moon can cover it.</summary>
+    public bool hasSun = true;
+
     /// <summary>Where the other side stands.</summary>
     public Transform foes;
     public float moveStep = 5;

@@ -87,10 +87,7 @@ public partial class BattleEnd
         {
             yield return new WaitSeconds(Poll);
         }
-        if (!isVictory)
-        {
-            RoguelikeData.SetLastPlayedUniqueId(RoguelikeData.UNVALID_NODE_ID);
-        }
+        RoguelikeData.SetLastPlayedUniqueId(RoguelikeData.UNVALID_NODE_ID);
         ShowReward(() => QuitToHome(.5f, true));
     }
 

@@ -288,6 +288,11 @@ public partial class BattleTutorialManager : Component
     private TutorialStep TakeMatchedStep()
     {
         var screen = TopView.NameOf(TutorialManager.GetCurrentUI() ?? _controller.Owner);
+        // A quick player has left that turn behind.
+        while (_steps.TryPeek(out var old) && old.battle is { turnNumber: >= 0 } moment && moment.turnNumber < State.TurnNumber)
+        {
+            _steps.Dequeue();
+        }
         while (_steps.TryPeek(out var next) && next.page == screen && (next == _due || next.battle == null || Fits(next.battle)) && MayReplace(next))
         {
             var lit = next.highlights.ConvertAll(path => TutorialView.FindChildAtPath(_controller.Owner, true, path));
