@@ -19,9 +19,7 @@ public sealed class AdventureTests
     public void A_won_lantern_gives_a_boon_and_lights_the_way_to_the_next_and_a_lost_one_ends_the_run()
     {
         using var player = new Player(Player.NewHome());
-        player.See(UINames.LoginPopup_v2);
-        player.Press("ButtonPlay");
-        player.See(UINames.Home.HomeCentre);
+        player.GoHome();
         player.Press("Play");
         player.Press("Adventure");
         do
@@ -71,9 +69,7 @@ public sealed class AdventureTests
         var home = Player.NewHome();
         using (var player = new Player(home))
         {
-            player.See(UINames.LoginPopup_v2);
-            player.Press("ButtonPlay");
-            player.See(UINames.Home.HomeCentre);
+            player.GoHome();
             player.Press("Play");
             player.Press("Adventure");
             player.Press("Start");
