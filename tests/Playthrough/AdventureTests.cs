@@ -39,17 +39,13 @@ public sealed class AdventureTests
         player.Press("Member/Press");
         player.Wait(.5);
         player.Picture("boon");
-        player.Press("Map");
+        player.Press("Next");
         player.See(UINames.Home.Rewards);
         player.Wait(1);
         UIManager.GetCurrentView().Hide();
         player.See(UINames.Roguelike.RoguelikeMap);
-        player.Wait(1);
-        player.Picture("second-lantern");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { rules.Plays: true, battleState.PveNodeId.ValueOrDefault: 2 }, "The second battle");
         Assert.Single(RoguelikeUtils.GetBuffs(GameServerAPI.PlayerStats.pveBattleStats));
-
-        player.Press("Node 2/Press");
-        player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The second battle");
         player.Wait(3);
         Scenes.Find<BattleController>()!.connection.RequestSurrender();
         Assert.False(HasWon(player));
