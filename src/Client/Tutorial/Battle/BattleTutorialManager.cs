@@ -204,6 +204,11 @@ public partial class BattleTutorialManager : Component
         {
             // The end doesn't wait for what was still to be told, and only a winner hears the last words.
             _steps = new(_steps.Where(step => end.Winner == _controller.mainViewTeam && step.battle?.actionName == nameof(BattleAction.Endgame)));
+            if (_steps.Count > 0 && Recording == null)
+            {
+                // No banner follows that would play it.
+                AudioManager.instance.PlayMusic("sfx/victory");
+            }
         }
         (_action, _timing) = (action, ActionTiming.before);
         return CheckTriggerNextStep();
