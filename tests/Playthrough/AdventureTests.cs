@@ -19,9 +19,7 @@ public sealed class AdventureTests
     public void A_won_lantern_gives_a_boon_and_lights_the_way_to_the_next_and_a_lost_one_ends_the_run()
     {
         using var player = new Player(Player.NewHome());
-        player.See(UINames.LoginPopup_v2);
-        player.Press("ButtonPlay");
-        player.See(UINames.Home.HomeCentre);
+        player.GoHome();
         player.Press("Play");
         player.Press("Adventure");
         do
@@ -39,17 +37,13 @@ public sealed class AdventureTests
         player.Press("Member/Press");
         player.Wait(.5);
         player.Picture("boon");
-        player.Press("Map");
+        player.Press("Next");
         player.See(UINames.Home.Rewards);
         player.Wait(1);
         UIManager.GetCurrentView().Hide();
         player.See(UINames.Roguelike.RoguelikeMap);
-        player.Wait(1);
-        player.Picture("second-lantern");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { rules.Plays: true, battleState.PveNodeId.ValueOrDefault: 2 }, "The second battle");
         Assert.Single(RoguelikeUtils.GetBuffs(GameServerAPI.PlayerStats.pveBattleStats));
-
-        player.Press("Node 2/Press");
-        player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The second battle");
         player.Wait(3);
         Scenes.Find<BattleController>()!.connection.RequestSurrender();
         Assert.False(HasWon(player));
@@ -75,9 +69,7 @@ public sealed class AdventureTests
         var home = Player.NewHome();
         using (var player = new Player(home))
         {
-            player.See(UINames.LoginPopup_v2);
-            player.Press("ButtonPlay");
-            player.See(UINames.Home.HomeCentre);
+            player.GoHome();
             player.Press("Play");
             player.Press("Adventure");
             player.Press("Start");

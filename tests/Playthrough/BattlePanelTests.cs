@@ -13,9 +13,7 @@ public sealed class BattlePanelTests
     public void A_player_looks_into_piles_and_fighters_and_keeps_a_card_and_says_hello()
     {
         using var player = new Player(Player.NewHome());
-        player.See(UINames.LoginPopup_v2);
-        player.Press("ButtonPlay");
-        player.See(UINames.Home.HomeCentre);
+        player.GoHome();
         player.Press("Play");
         player.Press("Arena");
         player.See(UINames.PvP.PvPLobby);

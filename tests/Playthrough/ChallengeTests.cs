@@ -16,9 +16,7 @@ public sealed class ChallengeTests
         string id;
         using (var player = new Player(home))
         {
-            player.See(UINames.LoginPopup_v2);
-            player.Press("ButtonPlay");
-            player.See(UINames.Home.HomeCentre);
+            player.GoHome();
             id = GameServerAPI.LoginState.userID;
         }
         var file = Path.Combine(home, "world", "world.json");

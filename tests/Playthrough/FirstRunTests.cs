@@ -257,7 +257,6 @@ public sealed class FirstRunTests
     }
 
     /// <summary>The date moves with the frames, for the player and the services alike.</summary>
-    /// <summary>Lets the services see the time that flies.</summary>
     internal sealed class Clock : IDisposable
     {
         public Clock() => Time.Provider = new SteppedClock(DateTimeOffset.UtcNow);

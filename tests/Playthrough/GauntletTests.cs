@@ -15,9 +15,7 @@ public sealed class GauntletTests
     public void A_run_is_paid_for_and_ends_with_the_third_loss_and_its_battles_can_be_watched_again()
     {
         using var player = new Player(Player.NewHome());
-        player.See(UINames.LoginPopup_v2);
-        player.Press("ButtonPlay");
-        player.See(UINames.Home.HomeCentre);
+        player.GoHome();
         player.Press("Play");
         player.Press("Arena");
         player.See(UINames.PvP.PvPLobby);

@@ -9,9 +9,7 @@ public sealed class GiftTests
     public void The_days_gift_comes_by_itself_and_is_in_the_bag_at_once()
     {
         using var player = new Player(Player.NewHome());
-        player.See(UINames.LoginPopup_v2);
-        player.Press("ButtonPlay");
-        player.See(UINames.Home.HomeCentre);
+        player.GoHome();
         HttpConstants.Current.featureSetting.hideTags.Remove(FeatureInfo.FeatureDailyReward);
         HomeJobSystem.AddJob(HomeBoostrap.JobShowDailyReward(), HomeJobPriority.ShowDailyReward);
         player.See(UINames.Home.DailyReward);

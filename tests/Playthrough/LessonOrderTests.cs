@@ -10,9 +10,7 @@ public sealed class LessonOrderTests
     public void In_the_lesson_against_another_player_one_always_wins_the_signs_and_begins()
     {
         using var player = new Player(Player.NewHome());
-        player.See(UINames.LoginPopup_v2);
-        player.Press("ButtonPlay");
-        player.See(UINames.Home.HomeCentre);
+        player.GoHome();
         MatchMaker.QueueMode(HttpConstants.Current.gameModeDictV2[QueueModeType.pvpTutorial], 12, null);
         player.See(UINames.Battle.RpsChooseOrder);
         player.Wait(1);

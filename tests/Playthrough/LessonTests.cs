@@ -13,7 +13,7 @@ public sealed class LessonTests
     public void The_first_battle_can_be_played_again_from_the_adventure()
     {
         using var player = new Player(Player.NewHome());
-        GoHome(player);
+        player.GoHome();
         BeginRecordedBattle(player);
         var (battle, view, count) = (Scenes.Find<BattleController>()!, TutorialView.Find(), 0);
         while (!battle.end.isGameOver)
@@ -56,7 +56,7 @@ public sealed class LessonTests
     public void Each_lesson_leads_to_its_screen_and_ends_there()
     {
         using var player = new Player(Player.NewHome());
-        GoHome(player);
+        player.GoHome();
         var view = TutorialView.Find();
         foreach (var id in new[] { "rune_tutorial", "charm_tutorial", "my_team_tutorial", "crafting_tutorial", "afk_reward_tutorial", "pvp_practice_tutorial" })
         {
@@ -104,12 +104,5 @@ public sealed class LessonTests
         player.Press("Lesson");
         player.Press("ButtonOk");
         player.WaitFor(() => Scenes.Find<BattleController>()?.rules is { Plays: true, IsRecording: true }, "The recorded battle");
-    }
-
-    private static void GoHome(Player player)
-    {
-        player.See(UINames.LoginPopup_v2);
-        player.Press("ButtonPlay");
-        player.See(UINames.Home.HomeCentre);
     }
 }

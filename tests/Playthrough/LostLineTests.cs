@@ -25,9 +25,7 @@ public sealed class LostLineTests
     public void A_battle_goes_on_wherever_the_line_breaks()
     {
         using var player = new Player(Player.NewHome());
-        player.See(UINames.LoginPopup_v2);
-        player.Press("ButtonPlay");
-        player.See(UINames.Home.HomeCentre);
+        player.GoHome();
         player.Press("Play");
         player.Press("Arena");
         player.See(UINames.PvP.PvPLobby);

@@ -86,6 +86,14 @@ public sealed partial class Player : IDisposable
 
     public void See(string view) => WaitFor(() => UIManager.GetCurrentView()?.viewProperty.Name == view, view);
 
+    /// <summary>As a new guest.</summary>
+    public void GoHome()
+    {
+        See(UINames.LoginPopup_v2);
+        Press("ButtonPlay");
+        See(UINames.Home.HomeCentre);
+    }
+
     /// <summary>By the game's clock, which falls behind on a busy machine.</summary>
     public void Wait(double seconds)
     {

@@ -10,9 +10,7 @@ public sealed class QueueTests
     public void A_player_who_no_longer_wants_to_wait_comes_home_at_once()
     {
         using var player = new Player(Player.NewHome());
-        player.See(UINames.LoginPopup_v2);
-        player.Press("ButtonPlay");
-        player.See(UINames.Home.HomeCentre);
+        player.GoHome();
         player.Press("Play");
         player.Press("Arena");
         player.See(UINames.PvP.PvPLobby);

@@ -17,9 +17,7 @@ public sealed class SandboxTests
         try
         {
             using var player = new Player(Player.NewHome());
-            player.See(UINames.LoginPopup_v2);
-            player.Press("ButtonPlay");
-            player.See(UINames.Home.HomeCentre);
+            player.GoHome();
             player.Press("Play");
             player.Press("Arena");
             player.Press("Sandbox/Button");

@@ -11,9 +11,7 @@ public sealed class WatchTests
     public void The_battle_of_a_friend_goes_on_before_the_player()
     {
         using var player = new Player(Player.NewHome());
-        player.See(UINames.LoginPopup_v2);
-        player.Press("ButtonPlay");
-        player.See(UINames.Home.HomeCentre);
+        player.GoHome();
         player.Press("Friends");
         player.Press("Buttons/Watch");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, rules.IsSpectator: true }, "The battle");

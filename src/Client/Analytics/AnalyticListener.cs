@@ -208,21 +208,12 @@ public partial class AnalyticListener : Component
     {
         try
         {
-            return string.IsNullOrEmpty(reply) ? null : WithoutSecrets(JToken.Parse(reply));
+            return string.IsNullOrEmpty(reply) ? null : JToken.Parse(reply).WithoutSecrets(SecretName().IsMatch);
         }
         catch (JsonException)
         {
             return null;
         }
-    }
-
-    private static JToken WithoutSecrets(JToken reply)
-    {
-        foreach (var member in (reply as JContainer)?.DescendantsAndSelf().OfType<JProperty>().Where(member => SecretName().IsMatch(member.Name)).ToList() ?? [])
-        {
-            member.Remove();
-        }
-        return reply;
     }
 
     [GeneratedRegex("token|password|secret|mail|address", RegexOptions.IgnoreCase)]

@@ -10,15 +10,6 @@ public class CommandPopup : BaseUIView
     public void OnUnlockAllNodesClicked() => Unlock(FluxActions.UnlockAllNodesForTest(), I2L.success);
 
     /// <summary>Much of what the client knows of the player is only asked at the start, so the game ends.</summary>
-    private static void Unlock(FluxAction cheat, string title) => GameServerAPI.Dispatch(cheat, action =>
-    {
-        if (action.IsSucceed)
-        {
-            UIManager.ShowMessagePopup(title, I2L.notice_restart_to_apply, false, Main.Quit);
-        }
-        else
-        {
-            UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-        }
-    });
+    private static void Unlock(FluxAction cheat, string title) =>
+        AwaitedRequest.Send(cheat, () => UIManager.ShowMessagePopup(title, I2L.notice_restart_to_apply, false, Main.Quit));
 }

@@ -64,6 +64,13 @@ public partial class HomeBoostrap
         }
     }
 
+    /// <summary>On from the map of the adventure, where the player has just come back to.</summary>
+    public static IEnumerator EnterNextLantern()
+    {
+        var map = UIManager.GetTopView(LayerType.Panel) as RoguelikeMap;
+        yield return new WaitUntil(() => map.IsMissing() || !map.Active || map.TryEnterOpenNode());
+    }
+
     private static void AddReturnJobs()
     {
         var battle = StageManager.instance.GetLastStageAs<BattleStage>();

@@ -9,7 +9,7 @@ static class Challenges
     static readonly long longestLeisure = (long)TimeSpan.FromMinutes(20).TotalSeconds;
 
     /// <summary>Whoever isn't heard of for so many seconds was away.</summary>
-    const int absence = 60;
+    const int absence = 300;
 
     sealed record Invitation(int TeamID, string? FriendID);
     sealed record Answer(int TeamID, bool IsAccept);

@@ -44,7 +44,7 @@ public sealed class LinkTests(RealServerHouse house) : IClassFixture<RealServerH
         {
             Send(index);
         }
-        Frames.RunUntil(client.Host, () => Link.messageQueue.Count == 4);
+        Frames.RunUntil(client.Host, () => Link.messageQueue.Count == 4 && heard.Count == 4);
         Assert.Equal([0, 1, 2, 3], Link.messageQueue.Select(message => message.messageIndex));
         Assert.Equal(["authenticate", "get_action_logs 0", "get_action_logs 0", "get_action_logs 0"], heard);
 

@@ -44,10 +44,6 @@ public class CardFactory : Component
         Tweens.Kill(card.Transform, complete: true);
         Tweens.Kill(card.rootTransform, complete: true);
         card.SetVisualState(CardVisualState.NotInHand, []);
-        card.SetIndexNumber(null);
-        card.SetSelected(false);
-        card.ActiveBackglow(false, card.backglowColor);
-        card.ActiveTrail(false);
         card.SetRotate(0);
         card.SetScale(1);
         card.SetAlphaFloat(1);

@@ -9,6 +9,8 @@ namespace Mobu;
 public class RpsResultView : BaseUIView
 {
     private const float Way = 140;
+    private const float LandingScale = 1.4f;
+    private const float LandingTime = .25f;
 
     public PlayerProfileView leftAvatarView;
     public PlayerProfileView rightAvatarView;
@@ -19,8 +21,13 @@ public class RpsResultView : BaseUIView
     public TeamAvatarView leftTeam;
     public TeamAvatarView rightTeam;
 
+    /// <summary>The letters between the teams.</summary>
+    public Transform versus;
+
     public void Show(string left, string right)
     {
+        versus.LocalScale = new(LandingScale);
+        versus.TweenScale(1, LandingTime).SetEase(Ease.OutBack);
         var (own, other) = (Read(left), Read(right));
         leftRpsView.Play(own, other, -Way);
         rightRpsView.Play(other, own, Way);

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Numerics;
 using Core;
 using Engine;
 using UIManagement;
@@ -102,10 +103,15 @@ public abstract class TimedChoiceView : BaseUIView
 
 public class RpsSelectRpsView : TimedChoiceView
 {
+    private const float RiseFrom = 260;
+    private const float RiseTime = .3f;
+    private const float RiseDelay = .05f;
+
     public SceneObject lastDraw;
     public List<RpsView> rpsViews = [];
 
     private ViewData viewData = new();
+    private List<Vector2> places;
 
     public sealed class ViewData
     {
@@ -120,6 +126,7 @@ public class RpsSelectRpsView : TimedChoiceView
     {
         base.Created();
         rpsViews.ForEach(view => view.button.Click.Add(() => OnSelectRPS(view)));
+        places = rpsViews.ConvertAll(view => view.Transform.AnchoredPosition);
     }
 
     protected override void OnBeforeShow(object initData)
@@ -129,6 +136,12 @@ public class RpsSelectRpsView : TimedChoiceView
         lastDraw.SafeActive(viewData.isLastDraw);
         rpsViews.ForEach(view => view.grayScale.OrNull()?.SetGrayscaleForce(false));
         ShowTeams(viewData.rpsData);
+        for (var i = 0; i < rpsViews.Count; i++)
+        {
+            var sheet = rpsViews[i].Transform;
+            sheet.AnchoredPosition = places[i] - new Vector2(0, RiseFrom);
+            sheet.TweenAnchored(places[i], RiseTime).SetDelay(RiseDelay * i).SetEase(Ease.OutBack);
+        }
     }
 
     private void OnSelectRPS(RpsView chosen)

@@ -46,8 +46,6 @@ public class CardGrid : Component
                 card.Reset();
                 card.SetBattleCardInfo(cards[i]);
                 card.ResizeByHeight(Grid.CellSize.Y);
-                card.SetSelected(false);
-                card.SetIndexNumber(null);
                 (card.clickable, card.OnClick) = (onClick != null, onClick);
             }
         }

@@ -63,14 +63,22 @@ public partial class GameOver
     }
 
     /// <summary>Only ranked battles win and lose stars.</summary>
-    private void ShowStars()
+    private async void ShowStars()
     {
-        var ranked = controller.end.reward?.ranked_data;
-        rankPanel.SafeActive(ranked != null);
-        if (ranked != null)
+        rankPanel.SafeActive(false);
+        if (controller.end.reward?.ranked_data is not { } ranked)
         {
-            var won = (ranked.new_vstar - ranked.old_vstar) / Math.Max(HttpConstants.Current.battle.starPerPoint, 1);
-            starsText.SafeText((won < 0 ? I2L.stars_lost : I2L.stars_won).Replace("{number}", $"{Math.Abs(won)}"));
+            return;
+        }
+        // Only whole stars count.
+        var points = Math.Max(HttpConstants.Current.battle.starPerPoint, 1);
+        var won = ranked.new_vstar / points - ranked.old_vstar / points;
+        starsText.SafeText((won < 0 ? I2L.stars_lost : I2L.stars_won).Replace("{number}", $"{Math.Abs(won)}"));
+        // The panel tells the rank that the player has now.
+        await Locators.GameAPIService.GetMyRank();
+        if (!this.IsMissing())
+        {
+            rankPanel.SafeActive(true);
         }
     }
 

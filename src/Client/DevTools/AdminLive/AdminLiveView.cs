@@ -73,27 +73,18 @@ public class AdminLiveView : BaseUIView
 
     public void OnAddById() => AddById(Search);
 
-    public void AddById(string userId)
+    public void AddById(string userId) => AwaitedRequest.Send(FluxActions.GetProfile(userId), () =>
     {
-        UIManager.ShowLoading(Owner.Name);
-        GameServerAPI.Dispatch(FluxActions.GetProfile(userId), action =>
+        if (GameServerAPI.AddressBookState.GetProfile(userId) is { } profile)
         {
-            UIManager.HideLoading(Owner.Name);
-            if (!action.IsSucceed)
-            {
-                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-            }
-            else if (GameServerAPI.AddressBookState.GetProfile(userId) is { } profile)
-            {
-                AdminService.AddPlayer(profile);
-                ClearSearch();
-            }
-            else
-            {
-                UIManager.ShowMessagePopup(I2L.error, I2L.not_found);
-            }
-        });
-    }
+            AdminService.AddPlayer(profile);
+            ClearSearch();
+        }
+        else
+        {
+            UIManager.ShowMessagePopup(I2L.error, I2L.not_found);
+        }
+    });
 
     public void OnWatch(PlayerProfileView card)
     {

@@ -39,7 +39,7 @@ public class MassSelection : Component
 
     public void OnClick()
     {
-        UIManager.Show(UINames.MassSelectionDialog, initData: new MassSelectionDialog.ViewData
+        UIManager.Open(UINames.MassSelectionDialog, new MassSelectionDialog.ViewData
         {
             title = title,
             multiple = multiple,

@@ -23,18 +23,18 @@ public class SandboxUtils : Component
 
     public static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    public void OpenSandboxHUB() => UIManager.Show(UINames.SandboxHUB);
+    public void OpenSandboxHUB() => UIManager.Open(UINames.SandboxHUB);
 
     public void OpenAddStatusDialog()
     {
         var popup = PopupAbove(this);
-        UIManager.Show(UINames.UpsertStatusDialog, initData: new UpsertStatusDialog.ViewData { fighterIndex = popup.fighter.FighterIndex, onHidden = () => Close(popup) });
+        UIManager.Open(UINames.UpsertStatusDialog, new UpsertStatusDialog.ViewData { fighterIndex = popup.fighter.FighterIndex, onHidden = () => Close(popup) });
     }
 
     public static void OpenEditStatusDialog(StatusView status)
     {
         var popup = PopupAbove(status);
-        UIManager.Show(UINames.UpsertStatusDialog, initData: new UpsertStatusDialog.ViewData { status = status.state, onHidden = () => Close(popup) });
+        UIManager.Open(UINames.UpsertStatusDialog, new UpsertStatusDialog.ViewData { status = status.state, onHidden = () => Close(popup) });
     }
 
     public void OpenAddCards() => OpenAddCards(PopupAbove(this));
@@ -111,7 +111,7 @@ public class SandboxUtils : Component
     }
 
     public static void Ask(string title, string submit, OrderedDictionary<string, object> rows, System.Action<Dictionary<string, object>> onSubmit) =>
-        UIManager.Show(UINames.MultipleFieldDialog, initData: new MultipleFieldDialog.ViewData { title = title, submit = submit, values = rows, onSubmit = onSubmit });
+        UIManager.Open(UINames.MultipleFieldDialog, new MultipleFieldDialog.ViewData { title = title, submit = submit, values = rows, onSubmit = onSubmit });
 
     /// <param name="chosen">None for nothing.</param>
     public static MassSelectionDialog.ViewData Choice(IEnumerable<string> options, string chosen = null, bool isMultiple = false) =>

@@ -32,6 +32,7 @@ public class ChooseRoguelikeBuff : BaseUIView
     private BuffItemView _selectedBuffView;
     private BoonCarrierView _selectedMobuView;
     private bool _hasNextNode;
+    private bool _goesOn;
 
     public override Opening Opening => new(LayerType.Panel);
 
@@ -53,9 +54,14 @@ public class ChooseRoguelikeBuff : BaseUIView
 
     public static void ShowPopup(ViewData viewData) => UIManager.Open(UINames.Battle.ChooseRoguelikeBuff, viewData);
 
+    public void OnClick_NextStage() => Confirm(goesOn: true);
+
+    public void OnClick_GotoMap() => Confirm(goesOn: false);
+
     /// <summary>The server answers a choice, and the answer closes the view.</summary>
-    public void OnClick_Confirm()
+    private void Confirm(bool goesOn)
     {
+        _goesOn = goesOn;
         if (_selectedBuffView == null || _selectedMobuView == null)
         {
             Hide();
@@ -67,7 +73,7 @@ public class ChooseRoguelikeBuff : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _viewData = (ViewData)initData;
-        (_selectedBuffView, _selectedMobuView) = (null, null);
+        (_selectedBuffView, _selectedMobuView, _goesOn) = (null, null, false);
         _hasNextNode = Locators.RoguelikeData.GetMapData(_viewData.level)?.LastNodeId > _viewData.nodeId;
         Utils.ShowCachedViews(buffTemplate, Candidates, _buffViews, (view, buff) => view.Show(buff, () => Choose(view)));
         var fighters = _viewData.fighters.Where(fighter => GameServerAPI.MobusData.Find(fighter.fighterId) != null).OrderByDescending(fighter => fighter.position).ToList();
@@ -77,7 +83,14 @@ public class ChooseRoguelikeBuff : BaseUIView
 
     protected override void OnShown() => Run(CountDown());
 
-    protected override void OnHided() => Mobu.Runner.StartCoroutine(AwaitNextStage(_viewData.closeCallback));
+    protected override void OnHided()
+    {
+        if (_goesOn)
+        {
+            HomeJobSystem.AddJob(HomeBoostrap.EnterNextLantern(), HomeJobPriority.RetryOrNextMatch);
+        }
+        Mobu.Runner.StartCoroutine(AwaitNextStage(_viewData.closeCallback));
+    }
 
     private void Choose(BuffItemView view)
     {

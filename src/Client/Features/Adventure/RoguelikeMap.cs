@@ -40,6 +40,8 @@ public partial class RoguelikeMap : BaseUIView
 
     public sealed record ViewData(int level, int nodeId);
 
+    private ChimeraNodeInfo OpenNode => _nodeViews.Find(view => view.button.Interactable)?.Node;
+
     public static void ShowPopup(int level, int unlockedNodeId) => HomeCentreUtils.OpenRoguelikeMap(level, unlockedNodeId);
 
     public async void OnClick_Node(ChimeraNodeInfo node)
@@ -61,10 +63,21 @@ public partial class RoguelikeMap : BaseUIView
         MatchMaker.QueuePvE(node.nodeId, node.level, team, IdleWait, () => GameServerAPI.Dispatch(FluxActions.GetPlayerStats()));
     }
 
+    /// <returns>False as long as no lantern is open.</returns>
+    public bool TryEnterOpenNode()
+    {
+        if (OpenNode is not { } node)
+        {
+            return false;
+        }
+        OnClick_Node(node);
+        return true;
+    }
+
     /// <summary>The mark above the open lantern knows who waits there.</summary>
     public void OnClick_Current()
     {
-        var node = _nodeViews.Find(view => view.button.Interactable).Node;
+        var node = OpenNode;
         UIManager.Open(UINames.Roguelike.RoguelikeNodeDetail, new RoguelikeNodeDetail.ViewData(node, () => OnClick_Node(node)));
     }
 

@@ -29,7 +29,7 @@ public abstract class RecipeView : Component, IPointerClick
         locked.SafeActive(needsLevel || waits);
         tmpLock.SafeText(needsLevel
             ? I2L.crafting_level.Replace("{x}", level.Format())
-            : ExtensionUtils.GetTimeLeft((long)(unlockAt - Time.UtcNow).TotalSeconds));
+            : ExtensionUtils.GetTimeLeft(unlockAt));
         lockScholarIcon.SafeActive(takesTokens && CraftingService.IsScholar);
     }
 }

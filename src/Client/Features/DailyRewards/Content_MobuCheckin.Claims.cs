@@ -4,7 +4,6 @@ using System.Threading.Tasks;
 using Engine;
 using Mobu;
 using Mobu.Shopping;
-using UIManagement;
 
 namespace Home.Rewards;
 
@@ -14,7 +13,7 @@ public partial class Content_MobuCheckin
     /// <summary>Those of a season in which the shop has something for the points.</summary>
     private const int FirstEra = 1, LastEra = 4;
 
-    private const string CodeOk = "CODE_OK", CodeCancel = "CODE_CANCEL", CheckingIn = "check_in";
+    private const string CodeOk = "CODE_OK", CodeCancel = "CODE_CANCEL";
 
     private static readonly List<string> _points = [ItemIds.CheckinPointBasic, ItemIds.CheckinPointElite];
 
@@ -35,7 +34,7 @@ public partial class Content_MobuCheckin
     {
         if (await Confirm(_costs))
         {
-            Show((await Waiting(Locators.GameAPIService.ReclaimAllMobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?._items.SelectMany(day => day.items));
+            Show((await AwaitedRequest.Until(Locators.GameAPIService.ReclaimAllMobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?._items.SelectMany(day => day.items));
         }
     }
 
@@ -93,30 +92,16 @@ public partial class Content_MobuCheckin
             .SetButtonCloseVisible(false)
             .ShowAsync() == CodeOk;
 
-    /// <summary>Nothing can be pressed a second time before the answer.</summary>
-    private static async Task<T> Waiting<T>(Task<T> request)
-    {
-        UIManager.ShowLoading(CheckingIn);
-        try
-        {
-            return await request;
-        }
-        finally
-        {
-            UIManager.HideLoading(CheckingIn);
-        }
-    }
-
     private async void Take(GameAPIService.MobuCheckinData day, DailyRewardState state)
     {
         var api = Locators.GameAPIService;
         if (state != DailyRewardState.Missed)
         {
-            Show((await Waiting(api.MobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?.items);
+            Show((await AwaitedRequest.Until(api.MobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?.items);
         }
         else if (await Confirm(Sum([CheckinReward.Of(_collection).Fee])))
         {
-            Show((await Waiting(api.ReclaimMobuCheckin(_mobuData.id, MobuType, _collection, _eventId, day.dateTimestamp)))?.items);
+            Show((await AwaitedRequest.Until(api.ReclaimMobuCheckin(_mobuData.id, MobuType, _collection, _eventId, day.dateTimestamp)))?.items);
         }
     }
 
@@ -153,7 +138,7 @@ public partial class Content_MobuCheckin
     private void CheckShop()
     {
         _unlockShop.SafeActive(SeasonService.instance.GetCurrentEra() is < FirstEra or > LastEra);
-        _btnGotoShop.SafeInteractable(ShopService.instance.shopsData.Items.SelectMany(shop => shop.tabs)
-        .FirstOrDefault(tab => tab.id == HttpConstants.Current.common.shopCheckinTabId)?.IsVisible() ?? false);
+        var shelf = ShopService.instance.shopsData.Items.SelectMany(shop => shop.tabs).FirstOrDefault(tab => tab.id == HttpConstants.Current.common.shopCheckinTabId);
+        _btnGotoShop.SafeInteractable(shelf?.IsVisible() ?? false);
     }
 }

@@ -9,8 +9,6 @@ namespace Mobu;
 /// <summary>What the button below an item does: it opens packs, uses boosters, or picks the item for another screen.</summary>
 public partial class InventoryView
 {
-    private const string UseBooster = "use_booster";
-
     public OpenRandomItemView openRandomItemView;
     public OpenSelectItemView openSelectItemView;
 
@@ -67,15 +65,9 @@ public partial class InventoryView
     public void OnClickUseBooster()
     {
         var item = itemDetail.item;
-        UIManager.ShowLoading(UseBooster);
-        GameServerAPI.Dispatch(FluxActions.ConsumePotion(item.id, 1, null, null), action =>
-        {
-            UIManager.HideLoading(UseBooster);
-            if (!ShowError(action))
-            {
-                UIManager.Open(UINames.Home.BoosterSuccess, new BoosterSuccessView.ViewData { item = item });
-            }
-        });
+        AwaitedRequest.Send(
+            FluxActions.ConsumePotion(item.id, 1, null, null),
+            () => UIManager.Open(UINames.Home.BoosterSuccess, new BoosterSuccessView.ViewData { item = item }));
     }
 
     private static FluxAction Convert(ItemInfo item, int packs, List<(string, int)> selections)
@@ -87,15 +79,6 @@ public partial class InventoryView
     private static ItemConvertInfo FindConversion(ItemInfo item) =>
         Locators.DataSystem.Get<ItemConvertInfos>().FirstOrDefault(row => row.fromId == item.id && !string.IsNullOrEmpty(row.toPackId));
 
-    private static bool ShowError(FluxAction action)
-    {
-        if (!action.IsSucceed)
-        {
-            UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-        }
-        return !action.IsSucceed;
-    }
-
     private void Open(FluxAction request)
     {
         UIManager.ShowLoading(nameof(InventoryView));
@@ -103,7 +86,10 @@ public partial class InventoryView
         {
             UIManager.HideLoading(nameof(InventoryView));
             listCategory.UpdateNotification();
-            ShowError(action);
+            if (!action.IsSucceed)
+            {
+                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+            }
         });
     }
 

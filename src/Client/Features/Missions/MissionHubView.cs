@@ -152,15 +152,7 @@ public class MissionHubView : BaseUIView
 
     private async void Claim(Task<UserMissionData> request, bool ofMilestone = false)
     {
-        UIManager.ShowLoading();
-        try
-        {
-            await request;
-        }
-        finally
-        {
-            UIManager.HideLoading();
-        }
+        await AwaitedRequest.Until(request);
         if (!this.IsMissing() && Active)
         {
             Refresh(ofMilestone);

@@ -27,6 +27,8 @@ public class HomeButtonMenu : Component
     {
         _linker = Get<ComponentLinker>();
         Menu.Click.Add(OnMenuClicked);
+        // Whatever is chosen there, the menu folds up.
+        content.OrNull()?.Owner.GetAllBelow<Button>(inactive: true).ForEach(button => button.Click.Add(() => CollapseButtons(false)));
         CollapseButtons(false);
     }
 

@@ -67,11 +67,7 @@ public partial class HomeCentreView
         SignalHub.Emit(new HomeButtonMobuClick());
     }
 
-    public void OnSettingButtonClicked()
-    {
-        menu.CollapseButtons(false);
-        HomeCentreUtils.Open(UINames.Home.HomeSetting, "lobby_settings");
-    }
+    public void OnSettingButtonClicked() => HomeCentreUtils.Open(UINames.Home.HomeSetting, "lobby_settings");
 
     public void OnCraftClicked() => HomeCentreUtils.OpenCrafting();
 
@@ -87,29 +83,15 @@ public partial class HomeCentreView
 
     public void OnFriendsButtonClicked() => HomeCentreUtils.Open(UINames.Home.Friends, "lobby_friends");
 
-    public void OnWebClicked()
-    {
-        menu.CollapseButtons(false);
-        UIManager.Open(UINames.Home.AppDotMobu);
-    }
+    public void OnWebClicked() => UIManager.Open(UINames.Home.AppDotMobu);
 
-    public void OnWatchClicked()
-    {
-        menu.CollapseButtons(false);
-        UIManager.Open(UINames.Home.DirectConnectPlayers);
-    }
+    public void OnWatchClicked() => UIManager.Open(UINames.Home.DirectConnectPlayers);
 
     public void OnClickAvatar() => HomeCentreUtils.OpenProfile();
 
-    public void OnNewsClicked()
-    {
-        menu.CollapseButtons(false);
-        UIManager.Open(UINames.Home.News, onHidden: _ => CheckAlertNews());
-    }
+    public void OnNewsClicked() => UIManager.Open(UINames.Home.News, onHidden: _ => CheckAlertNews());
 
-    public void OnExitButtonClicked()
-    {
-        menu.CollapseButtons(false);
+    public void OnExitButtonClicked() =>
         UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_exit_app, false, I2L.exit, I2L.keep_playing, isConfirmed =>
         {
             if (isConfirmed)
@@ -117,7 +99,6 @@ public partial class HomeCentreView
                 Main.Quit();
             }
         }, false);
-    }
 
     /// <summary>Asks where to play, when the player may play at all.</summary>
     private void ShowPlayPopup()

@@ -1,4 +1,3 @@
-using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.IO;
@@ -30,9 +29,6 @@ public partial class HomeCentreView : BaseUIView
 
     /// <summary>The choice between the ways to play.</summary>
     public ExpandGroup panelPlay;
-
-    /// <summary>Behind the three dots.</summary>
-    public HomeButtonMenu menu;
     public Button btnCrafting;
     public Button btnInventory;
     public Button buttonNews;

@@ -172,6 +172,10 @@ public partial class CommonCard : Component
         (battleCardInfo, vfxAttributes, CharmInfo, _cardInfo) = (null, null, null, null);
         CardAttributeVFXManager.Instance?.Deregister(border);
         ShowOutlineMorph(false);
+        SetSelected(false);
+        SetIndexNumber(null);
+        ActiveBackglow(false, backglowColor);
+        ActiveTrail(false);
         if (rootTransform.IsMissing())
         {
             return;

@@ -35,8 +35,11 @@ public static class RuneInfoExt
 
     public static int GetQuantity(this RuneInfo rune) => GameServerAPI.UserItems.GetQuantity(rune.itemId);
 
-    public static (int owned, int equipped) GetTotalAndEquippingQuantity(this RuneInfo rune) =>
-        rune.Copies() is var copies ? (copies.owned, copies.equipped) : default;
+    public static (int owned, int equipped) GetTotalAndEquippingQuantity(this RuneInfo rune)
+    {
+        var (owned, _, equipped) = rune.Copies();
+        return (owned, equipped);
+    }
 
     public static (int owned, int free, int equipped) GetQuantities(this RuneInfo rune) => rune.Copies();
 

@@ -1,4 +1,5 @@
 using System;
+using System.Threading.Tasks;
 using UIManagement;
 
 namespace Mobu;
@@ -23,5 +24,25 @@ public static class AwaitedRequest
                 UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
             }
         });
+    }
+
+    /// <summary>For work that tells about its failures itself.</summary>
+    public static async Task Until(Task work)
+    {
+        UIManager.ShowLoading(Tag);
+        try
+        {
+            await work;
+        }
+        finally
+        {
+            UIManager.HideLoading(Tag);
+        }
+    }
+
+    public static async Task<T> Until<T>(Task<T> work)
+    {
+        await Until((Task)work);
+        return await work;
     }
 }

@@ -33,17 +33,7 @@ public class UnlockOneForTestViewBuilder : ConsolePage
         {
             console.ClosePage();
             console.Close();
-            GameServerAPI.Dispatch(FluxActions.UnlockOneItemForTest(id, (int)quantity.Value), action =>
-            {
-                if (action.IsSucceed)
-                {
-                    UIManager.ShowMessagePopup(I2L.success, I2L.success);
-                }
-                else
-                {
-                    UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-                }
-            });
+            AwaitedRequest.Send(FluxActions.UnlockOneItemForTest(id, (int)quantity.Value), () => UIManager.ShowMessagePopup(I2L.success, I2L.success));
         });
     }
 }

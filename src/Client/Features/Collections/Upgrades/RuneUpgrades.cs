@@ -13,17 +13,7 @@ public static class RuneUpgrades
     /// <param name="onSeen">The player has closed the result.</param>
     public static async Task Run(List<List<UserItem>> batches, bool reveals, Action onSeen)
     {
-        GameAPIService.MassUpgradeRuneResponse reply;
-        UIManager.ShowLoading();
-        try
-        {
-            reply = await Locators.GameAPIService.MassUpgradeRune(batches);
-        }
-        finally
-        {
-            UIManager.HideLoading();
-        }
-        if (reply is { Success: true })
+        if (await AwaitedRequest.Until(Locators.GameAPIService.MassUpgradeRune(batches)) is { Success: true } reply)
         {
             if (reveals && reply.UpgradedUserItems.Count > 0)
             {

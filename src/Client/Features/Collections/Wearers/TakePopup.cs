@@ -19,16 +19,7 @@ public abstract class TakePopup : WearersPopup
 
     protected override async void OnChosen(Wearer wearer)
     {
-        var isTaken = false;
-        await Wait(async () =>
-        {
-            // When it can't be put on, it goes back to where it was.
-            if (await TakeOff(wearer) && !(isTaken = await PutOn(_taker)))
-            {
-                await PutOn(wearer);
-            }
-        });
-        if (isTaken)
+        if (await AwaitedRequest.Until(Take(wearer)))
         {
             _onTaken?.Invoke();
             HideAndDestroy();
@@ -37,5 +28,20 @@ public abstract class TakePopup : WearersPopup
         {
             TellFailure();
         }
+    }
+
+    private async Task<bool> Take(Wearer wearer)
+    {
+        if (!await TakeOff(wearer))
+        {
+            return false;
+        }
+        var isTaken = await PutOn(_taker);
+        if (!isTaken)
+        {
+            // It goes back to where it was.
+            await PutOn(wearer);
+        }
+        return isTaken;
     }
 }

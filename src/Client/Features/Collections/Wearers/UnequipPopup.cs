@@ -28,7 +28,7 @@ public abstract class UnequipPopup : WearersPopup
     private async void TakeOff(IReadOnlyList<Wearer> wearers)
     {
         List<Wearer> bare = [];
-        await Wait(() => Task.WhenAll(wearers.GroupBy(wearer => wearer.Mobu).ToList().Select(async places =>
+        await AwaitedRequest.Until(Task.WhenAll(wearers.GroupBy(wearer => wearer.Mobu).ToList().Select(async places =>
         {
             if (await TakeOff(places))
             {

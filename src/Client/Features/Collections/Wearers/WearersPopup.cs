@@ -36,19 +36,6 @@ public abstract class WearersPopup : BaseUIView
         List.DataSource = _wearers;
     }
 
-    protected static async Task Wait(Func<Task> work)
-    {
-        UIManager.ShowLoading();
-        try
-        {
-            await work();
-        }
-        finally
-        {
-            UIManager.HideLoading();
-        }
-    }
-
     protected static void TellFailure() => UIManager.ShowMessagePopup(I2L.error, I2L.SafeGet("something_wrong"));
 
     protected abstract void OnChosen(Wearer wearer);

@@ -14,7 +14,6 @@ namespace Mobu;
 /// <summary>Takes runes and charms apart. What is chosen stays chosen while the player looks through both lists.</summary>
 public class DisenchantingView : BaseUIView
 {
-    private const string Waiting = "disenchant";
     private const int LeastSearch = 2;
     private const int MostNamed = 4;
 
@@ -105,22 +104,8 @@ public class DisenchantingView : BaseUIView
 
     protected override void OnBeforeShow(object initData) => Reload();
 
-    private static void Disenchant(Dictionary<string, int> charms, Dictionary<string, int> runes)
-    {
-        UIManager.ShowLoading(Waiting);
-        GameServerAPI.Dispatch(FluxActions.Disenchant(charms, runes), action =>
-        {
-            UIManager.HideLoading(Waiting);
-            if (action.IsSucceed)
-            {
-                SignalHub.Emit(new DisenchantSignal());
-            }
-            else
-            {
-                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-            }
-        });
-    }
+    private static void Disenchant(Dictionary<string, int> charms, Dictionary<string, int> runes) =>
+        AwaitedRequest.Send(FluxActions.Disenchant(charms, runes), () => SignalHub.Emit(new DisenchantSignal()));
 
     private void Reload()
     {

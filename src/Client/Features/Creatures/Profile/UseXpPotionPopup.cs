@@ -131,20 +131,7 @@ public class UseXpPotionPopup : Component
         OnUsePotionChanged.Invoke(least);
     }
 
-    private void Consume()
-    {
-        UIManager.ShowLoading();
-        GameServerAPI.Dispatch(FluxActions.ConsumePotion(currentItem.Item.id, Quantity, mobuData.id, MobuTypeUtils.GetString(mobuData.mobuType)), reply =>
-        {
-            UIManager.HideLoading();
-            if (reply.IsSucceed)
-            {
-                UIManager.ShowMessagePopup(I2L.SafeGet("success"), I2L.SafeGet("success"));
-            }
-            else
-            {
-                UIManager.ShowMessagePopup(I2L.error, reply.error.errorMessage2L);
-            }
-        });
-    }
+    private void Consume() => AwaitedRequest.Send(
+        FluxActions.ConsumePotion(currentItem.Item.id, Quantity, mobuData.id, MobuTypeUtils.GetString(mobuData.mobuType)),
+        () => UIManager.ShowMessagePopup(I2L.SafeGet("success"), I2L.SafeGet("success")));
 }
