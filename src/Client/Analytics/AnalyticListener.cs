@@ -196,7 +196,7 @@ public partial class AnalyticListener : Component
 
     private void OnApiResponsed(FluxAction action)
     {
-        if (!Settings.trackApi || !Settings.trackApiMethods.Contains(action.method) || (!Settings.trackApiError && action.error != null)
+        if (!_analytics.initialized || !Settings.trackApi || !Settings.trackApiMethods.Contains(action.method) || (!Settings.trackApiError && action.error != null)
             || action.url == null || Settings.ignoreApiRoots.Exists(root => action.url.StartsWith(root, StringComparison.Ordinal)) || logins.Contains(action.Type))
         {
             return;
@@ -216,24 +216,34 @@ public partial class AnalyticListener : Component
         }
     }
 
-    private static JToken WithoutSecrets(JToken reply)
+    /// <summary>Players also write them where nobody asks for them, such as into a chat or a team's name.</summary>
+    private static JToken WithoutSecrets(JToken told)
     {
-        foreach (var member in (reply as JContainer)?.DescendantsAndSelf().OfType<JProperty>().Where(member => SecretName().IsMatch(member.Name)).ToList() ?? [])
+        var all = (told as JContainer)?.DescendantsAndSelf().ToList() ?? [];
+        foreach (var member in all.OfType<JProperty>().Where(member => SecretName().IsMatch(member.Name)))
         {
             member.Remove();
         }
-        return reply;
+        foreach (var text in all.OfType<JValue>().Where(value => value.Type == JTokenType.String))
+        {
+            text.Value = SecretText().Replace((string)text, "…");
+        }
+        return told;
     }
 
     [GeneratedRegex("token|password|secret|mail|address", RegexOptions.IgnoreCase)]
     private static partial Regex SecretName();
 
+    /// <summary>Mail addresses, wallets and tokens.</summary>
+    [GeneratedRegex(@"[^\s@]+@[^\s@]+\.[^\s@]+|\b0x[0-9a-f]{40}\b|\beyJ[\w-]+\.[\w-]+\.[\w-]+", RegexOptions.IgnoreCase)]
+    private static partial Regex SecretText();
+
     /// <summary>The login to a battle holds the player's key, so it stays out whatever the settings say.</summary>
     private void OnWebsocketRequest(RequestJson request)
     {
-        if (Settings.trackWebsocket && request.messageType != RequestMessageType.authenticate && !Settings.ignoreSocketEvents.Contains(request.messageType))
+        if (_analytics.initialized && Settings.trackWebsocket && request.messageType != RequestMessageType.authenticate && !Settings.ignoreSocketEvents.Contains(request.messageType))
         {
-            Track(AnalyticEvents.WebsocketRequest, AnalyticEvents.Root, new { messageType = (int)request.messageType, request.data });
+            Track(AnalyticEvents.WebsocketRequest, AnalyticEvents.Root, new { messageType = (int)request.messageType, data = WithoutSecrets(request.data.DeepClone()) });
         }
     }
 }
