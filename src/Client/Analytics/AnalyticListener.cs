@@ -208,7 +208,7 @@ public partial class AnalyticListener : Component
     {
         try
         {
-            return string.IsNullOrEmpty(reply) ? null : WithoutSecrets(JToken.Parse(reply));
+            return string.IsNullOrEmpty(reply) ? null : Cleaned(JToken.Parse(reply));
         }
         catch (JsonException)
         {
@@ -216,15 +216,11 @@ public partial class AnalyticListener : Component
         }
     }
 
-    /// <summary>Players also write them where nobody asks for them, such as into a chat or a team's name.</summary>
-    private static JToken WithoutSecrets(JToken told)
+    /// <summary>Players also write secrets where nobody asks for them, such as into a chat or a team's name.</summary>
+    private static JToken Cleaned(JToken told)
     {
-        var all = (told as JContainer)?.DescendantsAndSelf().ToList() ?? [];
-        foreach (var member in all.OfType<JProperty>().Where(member => SecretName().IsMatch(member.Name)))
-        {
-            member.Remove();
-        }
-        foreach (var text in all.OfType<JValue>().Where(value => value.Type == JTokenType.String))
+        var texts = (told.WithoutSecrets(SecretName().IsMatch) as JContainer)?.DescendantsAndSelf().OfType<JValue>().Where(value => value.Type == JTokenType.String);
+        foreach (var text in texts ?? [])
         {
             text.Value = SecretText().Replace((string)text, "…");
         }
@@ -243,7 +239,7 @@ public partial class AnalyticListener : Component
     {
         if (_analytics.initialized && Settings.trackWebsocket && request.messageType != RequestMessageType.authenticate && !Settings.ignoreSocketEvents.Contains(request.messageType))
         {
-            Track(AnalyticEvents.WebsocketRequest, AnalyticEvents.Root, new { messageType = (int)request.messageType, data = WithoutSecrets(request.data.DeepClone()) });
+            Track(AnalyticEvents.WebsocketRequest, AnalyticEvents.Root, new { messageType = (int)request.messageType, data = Cleaned(request.data.DeepClone()) });
         }
     }
 }

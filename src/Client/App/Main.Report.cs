@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Core;
 using Engine;
 using Newtonsoft.Json.Linq;
@@ -34,17 +33,6 @@ public partial class Main
     }
 
     /// <summary>Nothing that opens the player's account may leave the program.</summary>
-    private static string Text(object record)
-    {
-        if (record == null)
-        {
-            return "null";
-        }
-        var json = JToken.Parse(Json.Shared.Write(record));
-        foreach (var property in ((JContainer)json).DescendantsAndSelf().OfType<JProperty>().Where(property => s_secrets.Contains(property.Name)).ToList())
-        {
-            property.Remove();
-        }
-        return json.ToString(Newtonsoft.Json.Formatting.None);
-    }
+    private static string Text(object record) =>
+        record == null ? "null" : JToken.Parse(Json.Shared.Write(record)).WithoutSecrets(s_secrets.Contains).ToString(Newtonsoft.Json.Formatting.None);
 }

@@ -101,6 +101,7 @@ public sealed class WebSocketMainThread(string url, Func<string> ping) : IDispos
         }
         if (outgoing != null)
         {
+            outgoing.Writer.Complete();
             outgoing = null;
             Tell(() => onClose?.Invoke());
         }
