@@ -65,6 +65,15 @@ public partial class MatchMaker : VessaSingleton<MatchMaker>
         Run(KeepPolling());
     }
 
+    /// <summary>A battle may take the player along while something else waits.</summary>
+    protected override void Disabled()
+    {
+        if (UIManager.InstanceExists)
+        {
+            UIManager.HideLoading(WaitingTag);
+        }
+    }
+
     private static IEnumerator Wait(Func<bool> ready, Func<bool> exit, Action then, int limit, Action onTimeOut)
     {
         for (var seconds = 0; !ready(); seconds++)

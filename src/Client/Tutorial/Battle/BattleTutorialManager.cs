@@ -157,6 +157,11 @@ public partial class BattleTutorialManager : Component
         {
             recording.Moved += _view.Finish;
         }
+        else if (State.startMessageIndex >= 0)
+        {
+            // Who comes back into the battle has missed its beginning.
+            _steps.TryPeek(out _due);
+        }
         foreach (var target in _config.locks.SelectMany(path => TutorialView.FindChildAtPath(null, true, path)))
         {
             TutorialView.Lock(target, _locked);
