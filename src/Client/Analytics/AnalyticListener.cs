@@ -196,7 +196,7 @@ public partial class AnalyticListener : Component
 
     private void OnApiResponsed(FluxAction action)
     {
-        if (!Settings.trackApi || !Settings.trackApiMethods.Contains(action.method) || (!Settings.trackApiError && action.error != null)
+        if (!_analytics.initialized || !Settings.trackApi || !Settings.trackApiMethods.Contains(action.method) || (!Settings.trackApiError && action.error != null)
             || action.url == null || Settings.ignoreApiRoots.Exists(root => action.url.StartsWith(root, StringComparison.Ordinal)) || logins.Contains(action.Type))
         {
             return;
@@ -208,7 +208,7 @@ public partial class AnalyticListener : Component
     {
         try
         {
-            return string.IsNullOrEmpty(reply) ? null : JToken.Parse(reply).WithoutSecrets(SecretName().IsMatch);
+            return string.IsNullOrEmpty(reply) ? null : Cleaned(JToken.Parse(reply));
         }
         catch (JsonException)
         {
@@ -216,15 +216,30 @@ public partial class AnalyticListener : Component
         }
     }
 
+    /// <summary>Players also write secrets where nobody asks for them, such as into a chat or a team's name.</summary>
+    private static JToken Cleaned(JToken told)
+    {
+        var texts = (told.WithoutSecrets(SecretName().IsMatch) as JContainer)?.DescendantsAndSelf().OfType<JValue>().Where(value => value.Type == JTokenType.String);
+        foreach (var text in texts ?? [])
+        {
+            text.Value = SecretText().Replace((string)text, "…");
+        }
+        return told;
+    }
+
     [GeneratedRegex("token|password|secret|mail|address", RegexOptions.IgnoreCase)]
     private static partial Regex SecretName();
+
+    /// <summary>Mail addresses, wallets and tokens.</summary>
+    [GeneratedRegex(@"[^\s@]+@[^\s@]+\.[^\s@]+|\b0x[0-9a-f]{40}\b|\beyJ[\w-]+\.[\w-]+\.[\w-]+", RegexOptions.IgnoreCase)]
+    private static partial Regex SecretText();
 
     /// <summary>The login to a battle holds the player's key, so it stays out whatever the settings say.</summary>
     private void OnWebsocketRequest(RequestJson request)
     {
-        if (Settings.trackWebsocket && request.messageType != RequestMessageType.authenticate && !Settings.ignoreSocketEvents.Contains(request.messageType))
+        if (_analytics.initialized && Settings.trackWebsocket && request.messageType != RequestMessageType.authenticate && !Settings.ignoreSocketEvents.Contains(request.messageType))
         {
-            Track(AnalyticEvents.WebsocketRequest, AnalyticEvents.Root, new { messageType = (int)request.messageType, request.data });
+            Track(AnalyticEvents.WebsocketRequest, AnalyticEvents.Root, new { messageType = (int)request.messageType, data = Cleaned(request.data.DeepClone()) });
         }
     }
 }

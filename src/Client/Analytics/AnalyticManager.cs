@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
-using Core;
 using Engine;
 using Mobu;
 using MobuCore.Singleton;

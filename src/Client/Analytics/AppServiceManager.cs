@@ -1,8 +1,3 @@
-using System;
-using System.Collections.Generic;
-using Engine;
-using Mobu;
-
 namespace Analytic;
 
 /// <summary>The hosted service for statistics and crash reports. Here it is the log, and ready at once.</summary>

@@ -1,11 +1,9 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using Core;
 using Engine;
 using Mobu.Toast.Core;
 using MobuCore.Singleton;
-using UIManagement;
 
 namespace Mobu;
 

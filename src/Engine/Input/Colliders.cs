@@ -26,13 +26,6 @@ public class BoxCollider : Collider
     protected override bool Covers(Vector2 point) => System.MathF.Abs(point.X) * 2 <= Size.X && System.MathF.Abs(point.Y) * 2 <= Size.Y;
 }
 
-public class CircleCollider : Collider
-{
-    public float Radius { get; set; } = .5f;
-
-    protected override bool Covers(Vector2 point) => point.LengthSquared() <= Radius * Radius;
-}
-
 public static class Colliders
 {
     internal static readonly List<Collider> All = [];

@@ -22,7 +22,7 @@ public class ColumnLayout : LineLayout
 public abstract class LineLayout : LayoutGroup
 {
     private float spacing;
-    private bool controlWidth, controlHeight, expandWidth, expandHeight, reversed;
+    private bool controlWidth, controlHeight, expandWidth, expandHeight;
 
     /// <summary>0 for a row, 1 for a column.</summary>
     protected abstract int Line { get; }
@@ -36,9 +36,6 @@ public abstract class LineLayout : LayoutGroup
     /// <summary>Every child takes a share of the room that is left.</summary>
     public bool ExpandWidth { get => expandWidth; set => Set(ref expandWidth, value); }
     public bool ExpandHeight { get => expandHeight; set => Set(ref expandHeight, value); }
-
-    /// <summary>The last child comes first.</summary>
-    public bool Reversed { get => reversed; set => Set(ref reversed, value); }
 
     private bool Controls(int axis) => axis == 0 ? controlWidth : controlHeight;
 
@@ -102,9 +99,8 @@ public abstract class LineLayout : LayoutGroup
         float at = shares > 0 ? Padding.Before(axis) : StartOf(axis, used);
         // Between the least and the wanted sizes all children grow evenly.
         float growth = wanted > least ? Math.Clamp((room - least) / (wanted - least), 0, 1) : 0;
-        for (int i = 0; i < Children.Count; i++)
+        foreach (var child in Children)
         {
-            var child = Children[reversed ? Children.Count - 1 - i : i];
             var size = SizesOf(child, axis);
             float taken = float.Lerp(size.Min, size.Preferred, growth) + (shares > 0 ? left * size.Flexible / shares : 0);
             Put(child, axis, at, taken);

@@ -12,12 +12,6 @@ public sealed class MainThread : SynchronizationContext
     private List<(SendOrPostCallback Call, object? State)> waiting = [];
     private List<(SendOrPostCallback Call, object? State)> running = [];
 
-    /// <summary>Whether something waits for its turn, so that a sped-up run can hold its breath.</summary>
-    public bool HasWork
-    {
-        get { lock (gate) return waiting.Count > 0; }
-    }
-
     public override void Post(SendOrPostCallback call, object? state)
     {
         lock (gate)

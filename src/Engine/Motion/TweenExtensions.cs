@@ -9,12 +9,6 @@ public static class TweenExtensions
     public static Tween TweenPosition(this Transform it, Vector3 to, double seconds) =>
         Tweens.To(() => it.Position, v => it.Position = v, to, seconds).SetOwner(it);
 
-    public static Tween TweenPositionX(this Transform it, float to, double seconds) =>
-        Tweens.To(() => it.Position.X, v => it.Position = it.Position with { X = v }, to, seconds).SetOwner(it);
-
-    public static Tween TweenPositionY(this Transform it, float to, double seconds) =>
-        Tweens.To(() => it.Position.Y, v => it.Position = it.Position with { Y = v }, to, seconds).SetOwner(it);
-
     public static Tween TweenLocalPosition(this Transform it, Vector3 to, double seconds) =>
         Tweens.To(() => it.LocalPosition, v => it.LocalPosition = v, to, seconds).SetOwner(it);
 
@@ -70,10 +64,6 @@ public static class TweenExtensions
     /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
     public static Tween PunchScale(this Transform it, Vector3 strength, double seconds, int vibrato = 10, float elasticity = 1) =>
         Tweens.To(static () => 0f, Punch(v => it.LocalScale += v, strength, seconds, vibrato, elasticity), 1, seconds)
-            .SetEase(Ease.Linear).SetOwner(it);
-
-    public static Tween PunchPosition(this Transform it, Vector3 strength, double seconds, int vibrato = 10, float elasticity = 1) =>
-        Tweens.To(static () => 0f, Punch(v => it.LocalPosition += v, strength, seconds, vibrato, elasticity), 1, seconds)
             .SetEase(Ease.Linear).SetOwner(it);
 
     public static Tween TweenAlpha(this Graphic it, float to, double seconds) =>

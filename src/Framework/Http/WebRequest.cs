@@ -64,8 +64,6 @@ public class WebRequest : IWait, IDisposable
     /// <summary>Each name once.</summary>
     public void SetRequestHeader(string name, string value) => _requestHeaders.Add(name, value);
 
-    public string? GetResponseHeader(string name) => responseHeaders.GetValueOrDefault(name);
-
     /// <summary>Starts the transfer. A routine can wait for the request itself.</summary>
     public WebRequest Send()
     {

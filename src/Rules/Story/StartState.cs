@@ -4,7 +4,6 @@ using System.Linq;
 using Mobu.Rules.Model;
 using Plenk.Builtins;
 using Plenk.Codec;
-using Plenk.Collections;
 
 namespace Mobu.Rules;
 

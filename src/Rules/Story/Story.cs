@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Mobu.Rules.Model;
-using Plenk.Codec;
 using Plenk.Collections;
 using Plenk.State;
 

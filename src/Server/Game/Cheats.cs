@@ -7,7 +7,7 @@ namespace Mobu.Server;
 static class Cheats
 {
     sealed record Wish(int Quantity, int? SeasonID, List<string>? ItemIDs);
-    sealed record Litter(List<string>? Genes);
+    sealed record Litter(List<string>? Genes, long? InsteadOf);
 
     public static void Map(Routes game)
     {
@@ -29,8 +29,11 @@ static class Cheats
         game.Post("/rpc/users/{id}/cheats/mobus", call =>
         {
             Check(call);
-            var born = (call.Body<Litter>().Genes ?? []).ConvertAll(genes =>
+            var litter = call.Body<Litter>();
+            var born = (litter.Genes ?? []).ConvertAll(genes =>
                 GeneText.TryParse(genes, out var parsed) ? ChainCreatures.Join(call.World, call.Me, GeneText.Format(parsed), call.Tables) : throw ApiError.Invalid("This is no gene."));
+            if (litter.InsteadOf is { } id && Creatures.Find(call.Me, MobuType.kavri, id) is { } old)
+                ChainCreatures.Leave(call.Me, old);
             return new { mobus = born };
         });
     }

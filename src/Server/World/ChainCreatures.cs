@@ -13,6 +13,13 @@ static class ChainCreatures
         return creature;
     }
 
+    /// <summary>What it wore stays with the player.</summary>
+    public static void Leave(Player player, Creature creature)
+    {
+        player.Loadouts.RemoveAll(loadout => loadout.MobuID == creature.ID && loadout.MobuType == creature.MobuType);
+        player.Creatures.Remove(creature);
+    }
+
     static void Measure(Creature creature, GameTables tables)
     {
         var body = tables.ChainBodies.Where(row => row.Class == creature.Class && row.BodyStage == creature.Stage);

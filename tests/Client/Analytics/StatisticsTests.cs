@@ -20,13 +20,15 @@ public sealed class StatisticsTests(RealServerHouse house) : IClassFixture<RealS
         Assert.Empty(AnalyticManager.analyticListData.listEventDatas);
         manager.StartSession();
         client.LogIn("Secretive");
+        client.Wait(GameServerAPI.DispatchAsync(FluxActions.CreateTeam(new() { name = "Write to secret@mail.test" })));
         SignalHub.Emit(new ScreenChangeSignal("lobby_home", null));
         SignalHub.Emit(new UserLogoutSignal());
-        Frames.RunUntil(client.Host, () => AnalyticListData.LoadFromDevice().listEventDatas.Count == 3, step: .001);
+        Frames.RunUntil(client.Host, () => AnalyticListData.LoadFromDevice().listEventDatas.Count == 4, step: .001);
 
         var kept = JObject.Parse(File.ReadAllText(Path.Combine(client.Folder, "analytic_data.json")))["listEventDatas"]!;
         Assert.DoesNotContain(GameServerAPI.LoginState.accessToken, kept.ToString());
-        Assert.Equal(["track api_response api_response", "screen lobby_home ", "track logout logout"], kept.Select(e => $"{e["type"]} {e["data"]!["event"]} {e["data"]!["action"]}"));
+        Assert.Contains("Write to …", kept.ToString());
+        Assert.Equal(["track api_response api_response", "track api_response api_response", "screen lobby_home ", "track logout logout"], kept.Select(e => $"{e["type"]} {e["data"]!["event"]} {e["data"]!["action"]}"));
         Assert.Equal(JTokenType.Null, kept.Last!["data"]!["user_id"]!.Type);
 
         Frames.RunUntil(client.Host, () => client.Count("/track") == 1 && AnalyticManager.analyticListData.listEventDatas.Count == 0);

@@ -2,6 +2,7 @@ using System.Linq;
 using Engine;
 using Mobu.Simulation;
 using Mobu.Tests.Net;
+using Newtonsoft.Json.Linq;
 using Xunit;
 
 namespace Mobu.Tests.DevTools;
@@ -27,5 +28,11 @@ public sealed class SimulationTests(RealServerHouse house) : IClassFixture<RealS
         Frames.RunUntil(client.Host, () => TestCases.Load().TrueForAll(test => test.results.Count > 0));
         Assert.Equal(hasRunes, GameServerAPI.MobuConfigs.Items.Any(worn => worn.runes.Count > 0));
         Assert.Equal([1, 1], TestCases.Load().Select(test => test.results.Single()));
+
+        scene.step = 1;
+        scene.RunAllCases();
+        Frames.RunUntil(client.Host, () => TestCases.Load().TrueForAll(test => test.results.Count > 1));
+        var owned = client.Wait(GameServerAPI.DispatchAsync(FluxActions.GetMyMobus(MobuType.kavri)));
+        Assert.Equal(3, JObject.Parse(owned.response)["_items"]!.Count());
     }
 }

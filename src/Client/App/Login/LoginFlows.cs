@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Core;
 using Newtonsoft.Json.Linq;
 using UIManagement;

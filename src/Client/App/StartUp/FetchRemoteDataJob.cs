@@ -1,7 +1,6 @@
 using System;
 using System.Threading.Tasks;
 using Core;
-using UIManagement;
 
 namespace Mobu;
 

@@ -1,4 +1,3 @@
-using System;
 using Core;
 using Engine;
 using UIManagement;
@@ -46,7 +45,6 @@ public partial class SplashController : Component
     {
         // Views outlive scenes: those of a player who has logged out would go on asking for his data.
         UIManager.HideAllButSystem(isDestroy: true);
-        SignalHub.Emit(new AppOpenSignal());
         versionText.SafeText($"Ver. {GlobalFlags.BuildVersion}-{BuildNumber.build}");
         UIManager.Open(UINames.Dialog.InstallerView, onShown: view => _installerView = (InstallerView)view);
         _installerView.description = _installerView.title = _installerView.size = "";
@@ -99,5 +97,7 @@ public partial class SplashController : Component
         {
             global::Analytic.AnalyticManager.instance.StartSession();
         }
+        // Statistics only take notice of what happens in a session.
+        SignalHub.Emit(new AppOpenSignal());
     }
 }

@@ -39,6 +39,7 @@ public class LiveBattleProcessor : BattleProcessor
     {
         if (answer.success)
         {
+            StopWaiting();
             waiting = Run(ShowWaitForReady());
         }
     });
@@ -227,7 +228,15 @@ public class LiveBattleProcessor : BattleProcessor
                 timeout = settings.waitReadyTimeout - settings.waitReadyDelay,
                 onTimeout = () => controller.end.QuitToHome(0, false),
             },
-            onShown: view => waitForReadyView = view);
+            onShown: view =>
+            {
+                waitForReadyView = view;
+                // It may have begun while the view opened.
+                if (rawMessages.Count > 0)
+                {
+                    StopWaiting();
+                }
+            });
     }
 
     private static void ShowNoticeLiveViewJoinOrLeft(JObject data, bool isJoined)

@@ -13,8 +13,6 @@ namespace Mobu;
 /// </summary>
 public partial class LoadingController : Component, UIWebSocketJsonReceiver
 {
-    private const float HandSignTime = 2.5f;
-
     // What home hands over: one of these says which way to go.
     public static FluxAction queueAction;
     public static RequestJson startBattle;

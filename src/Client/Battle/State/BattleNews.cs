@@ -105,8 +105,6 @@ public sealed record BlockTouch(string Key);
 
 public sealed record UnblockTouch(string Key);
 
-public sealed record HoverEndturn;
-
 public sealed record RevealStatus(uint StatusId);
 
 /// <summary>A line for the notice strip.</summary>

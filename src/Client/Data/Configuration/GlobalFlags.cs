@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Mobu;
 
 /// <summary>What the program is and whether it is connected.</summary>

@@ -1,5 +1,3 @@
-using System;
-
 namespace Mobu;
 
 /// <summary>Something that the console offers in its menu.</summary>

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Engine;
-using Tovren.State;
 using UIManagement;
 using static Mobu.Sandbox.SandboxDefine;
 

@@ -25,7 +25,6 @@ public class UpsertStatusDialog : ToolWindow
     public Engine.InputField maxStack;
 
     private ViewData viewData;
-    private BattleController battleController;
 
     public sealed class ViewData
     {
@@ -39,8 +38,6 @@ public class UpsertStatusDialog : ToolWindow
     }
 
     private StatusState status => viewData?.status;
-
-    private BattleState battleState => battleController.battleState;
 
     public void OnSubmitAndClose()
     {
@@ -63,7 +60,6 @@ public class UpsertStatusDialog : ToolWindow
     {
         base.OnBeforeShow(initData);
         viewData = initData as ViewData;
-        battleController = Scenes.Find<BattleController>();
     }
 
     protected override void OnShown()

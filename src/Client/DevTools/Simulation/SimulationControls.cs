@@ -6,7 +6,6 @@ using System.Linq;
 using Core;
 using Core.UIScrollView;
 using Engine;
-using UIManagement;
 
 namespace Mobu.Simulation;
 

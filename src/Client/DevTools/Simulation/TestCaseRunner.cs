@@ -152,8 +152,8 @@ public class TestCaseRunner : Component
         isWaiting = message.Actions.Any(action => action.EndTurnVariant != null);
         if (battleState.TurnNumber != turn)
         {
-            // The server waits until the turn has been shown.
-            Link.SendRequest(RequestJsons.AnimateDone(turn));
+            // The server lets the next turn begin once the player has seen this one end.
+            Link.SendRequest(RequestJsons.AnimateDone(battleState.TurnNumber));
         }
     }
 

@@ -7,7 +7,7 @@ using Core;
 
 namespace Mobu.Simulation;
 
-/// <summary>Makes the creatures whose cards are tried out.</summary>
+/// <summary>Makes the creatures whose cards are tried out. They take the place of those of the battle before.</summary>
 internal static class TestTeams
 {
     /// <summary>One team is used again and again: a player can't have many.</summary>
@@ -18,10 +18,11 @@ internal static class TestTeams
     public static async Task<TeamData> Create(params List<string>[] abilities)
     {
         var team = GameServerAPI.TeamsState.Items.FirstOrDefault(known => known.name == Name) ?? new() { name = Name };
+        var earlier = team.fighters;
         team.fighters = [];
-        foreach (var cards in abilities)
+        foreach (var (index, cards) in abilities.Index())
         {
-            if (await Locator<GameAPIService>.Instance.CreateMobu(Genes(cards)) is not { } born)
+            if (await Locator<GameAPIService>.Instance.CreateMobu(Genes(cards), earlier.ElementAtOrDefault(index)?.id) is not { } born)
             {
                 return null;
             }

@@ -1,5 +1,4 @@
 using System.Linq;
-using Core;
 
 namespace Mobu;
 

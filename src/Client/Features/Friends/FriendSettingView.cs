@@ -1,4 +1,3 @@
-using System;
 using Core;
 using Engine;
 using UIManagement;

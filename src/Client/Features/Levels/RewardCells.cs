@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Core;
 using Engine;
 
 namespace Mobu.LevelReward;

@@ -1,9 +1,7 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
-using Mobu.Toast.Tovren;
 using Newtonsoft.Json.Linq;
 using UIManagement;
 

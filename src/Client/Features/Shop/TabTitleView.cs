@@ -1,5 +1,4 @@
 using System.Collections;
-using Core;
 using Engine;
 
 namespace Mobu.Shopping;

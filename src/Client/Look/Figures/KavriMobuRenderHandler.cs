@@ -1,10 +1,8 @@
-using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Threading.Tasks;
 using Brelvane.MobuMixer.Vessa;
 using Core;
-using Engine;
 using Mobu.Look;
 
 namespace Mobu;

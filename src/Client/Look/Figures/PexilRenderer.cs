@@ -4,7 +4,6 @@ using System.Numerics;
 using Core;
 using Engine;
 using Engine.Figures;
-using Mobu.Look;
 
 namespace Mobu;
 

@@ -1,6 +1,5 @@
 using System.Threading.Tasks;
 using Brelvane.MobuMixer.Vessa;
-using Engine;
 using Engine.Figures;
 using Mobu.Look;
 

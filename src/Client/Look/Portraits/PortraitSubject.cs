@@ -1,8 +1,6 @@
-using System;
 using System.Numerics;
 using System.Threading.Tasks;
 using Brelvane.MobuMixer.Vessa;
-using Engine;
 using SkiaSharp;
 
 namespace Mobu.Look;

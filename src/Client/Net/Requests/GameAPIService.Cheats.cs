@@ -28,11 +28,12 @@ public partial class GameAPIService
     }
 
     /// <summary>Gives the player a creature.</summary>
+    /// <param name="insteadOf">One of his creatures that goes for it.</param>
     /// <returns>Null when the server allows none.</returns>
-    public async Task<MobuData> CreateMobu(string genes)
+    public async Task<MobuData> CreateMobu(string genes, long? insteadOf = null)
     {
         var path = $"/rpc/users/{System.Uri.EscapeDataString(GameServerAPI.LoginState.userID)}/cheats/mobus";
-        var request = Post("CheatMobu", path).AuthBearer().SetBody(new { genes = new[] { genes } });
+        var request = Post("CheatMobu", path).AuthBearer().SetBody(new { genes = new[] { genes }, insteadOf });
         return (await Send<CheatMobuResponse>(request, showError: false)).parsedData?.mobus?.FirstOrDefault();
     }
 

@@ -2,7 +2,6 @@ using System;
 using System.Linq;
 using System.Threading.Tasks;
 using Core;
-using Engine;
 using MobuCore.Singleton;
 using Newtonsoft.Json;
 

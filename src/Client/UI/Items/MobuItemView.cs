@@ -1,7 +1,4 @@
 using System;
-using System.Numerics;
-using Core;
-using Engine;
 using Engine.Figures;
 
 namespace Mobu;

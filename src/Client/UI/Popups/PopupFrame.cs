@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Engine;
-using Mobu;
 
 /// <summary>The sheet that popups lie on. A seal on its upper edge tells by its colour what the popup is about.</summary>
 public class PopupFrame : Component

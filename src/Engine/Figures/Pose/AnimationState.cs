@@ -61,12 +61,6 @@ public sealed class AnimationState(SkeletonData data)
         return entry;
     }
 
-    public void ClearTrack(int track)
-    {
-        if (track < tracks.Count)
-            tracks[track] = null;
-    }
-
     public void ClearTracks() => tracks.Clear();
 
     private Animation Find(string name) =>

@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
-using Core;
 using Engine;
 using Home.Rewards;
 using UIManagement;

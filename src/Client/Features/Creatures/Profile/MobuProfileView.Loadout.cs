@@ -13,7 +13,6 @@ namespace Mobu;
 public partial class MobuProfileView
 {
     public StatefulButton btnAddRune;
-    public Button buttonRemoveRune;
     public RuneView runeView;
     public SceneObject runeExpiredBanner;
     public EnhanceMobuCards enhanceMobu;

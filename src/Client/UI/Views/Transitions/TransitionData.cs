@@ -1,5 +1,3 @@
-using System;
-
 namespace UIManagement;
 
 public interface ITransitionData;
