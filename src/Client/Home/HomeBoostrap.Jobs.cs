@@ -45,10 +45,16 @@ public partial class HomeBoostrap
         yield return new WaitUntil(() => isHidden);
     }
 
+    /// <summary>Once a day. On his first one a player has enough to see, unless he has a blessing already.</summary>
     public static IEnumerator JobShowBlessings()
     {
-        if (HttpConstants.Current.common.enableBlessings && DateTimeExtension.FromUnixTimeS(LastTimeShowBlessings).Date != Time.UtcNow.Date
-            && BlessingService.shouldShowButton)
+        if (Markers.firstDay == 0)
+        {
+            Markers.firstDay = Time.UtcNow.ToUnixTimeS();
+            Markers.MarkDirty();
+        }
+        if (HttpConstants.Current.common.enableBlessings && !IsToday(LastTimeShowBlessings)
+            && (IsToday(Markers.firstDay) ? Locators.DataSystem.Get<UserBlessingData>().Count > 0 : BlessingService.shouldShowButton))
         {
             UIManager.Open(UINames.Home.Blessings);
             LastTimeShowBlessings = Time.UtcNow.ToUnixTimeS();
@@ -122,4 +128,6 @@ public partial class HomeBoostrap
         UIManager.Open(viewName, theInitData);
         yield return new WaitSeconds(ViewDelay);
     }
+
+    private static bool IsToday(long time) => DateTimeExtension.FromUnixTimeS(time).Date == Time.UtcNow.Date;
 }

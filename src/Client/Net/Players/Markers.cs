@@ -10,6 +10,7 @@ public partial class UserFeatureMarkerData : PersistentData
     private const int NoSeason = -999;
 
     public HashSetList<string> viewedFeatureIds = [];
+    public long firstDay;
     public long lastShownBlessingDay;
     public long lastShownJugglingDay;
     public long lastShownJugglingDayInMobus;

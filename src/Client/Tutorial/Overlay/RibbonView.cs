@@ -14,13 +14,17 @@ public class RibbonView : Component
     /// <summary>Goes with the speaker.</summary>
     public SceneObject ground;
 
-    public void Show(Ribbon ribbon)
+    /// <summary>Shows that a click anywhere goes on, as in a story.</summary>
+    public SceneObject corner;
+
+    public void Show(Ribbon ribbon, bool goesOnAnywhere)
     {
         StopRoutines();
         Owner.Active = true;
         Transform.SetAnchors(new(0, ribbon.y), new(1, ribbon.y));
         Transform.AnchoredPosition = default;
         text.SafeText(ribbon.textI2);
+        corner.SafeActive(goesOnAnywhere);
         ground.SafeActive(!string.IsNullOrEmpty(ribbon.avatar));
         avatar.SafeActive(false);
         if (!string.IsNullOrEmpty(ribbon.avatar))

@@ -44,7 +44,7 @@ public partial class TutorialView
         ShowPointer(step.pointer);
         ShowSkip(step.skip);
         Switch(step.disables, false, _recentDisableObjects);
-        ShowRibbon(step.ribbon);
+        ShowRibbon(step);
         ShowImages(step.images ?? []);
         ShowTexts(step.texts);
         ShowArrows(step.arrows);
@@ -175,12 +175,11 @@ public partial class TutorialView
         }
     }
 
-    private void ShowRibbon(Ribbon ribbon)
+    private void ShowRibbon(TutorialStep step)
     {
-        var view = ribbon?.hasBg == true ? ribbonOnGround : ribbonInAir;
-        if (!string.IsNullOrEmpty(ribbon?.textI2))
+        if (!string.IsNullOrEmpty(step.ribbon?.textI2))
         {
-            view.Show(ribbon);
+            (step.ribbon.hasBg ? ribbonOnGround : ribbonInAir).Show(step.ribbon, step.anywhere);
         }
     }
 
