@@ -96,6 +96,13 @@ public class MassSelectionDialog : ToolWindow
         Hide();
     }
 
+    /// <summary>The list is as wide as the window, which the bar must not leave.</summary>
+    protected override void Created()
+    {
+        base.Created();
+        list.VerticalScrollbar.Transform.AnchoredPosition = new(-9, 0);
+    }
+
     protected override void OnBeforeShow(object initData)
     {
         base.OnBeforeShow(initData);

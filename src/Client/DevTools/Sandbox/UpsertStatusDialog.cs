@@ -97,10 +97,9 @@ public class UpsertStatusDialog : ToolWindow
         statusType.onSingleValueChange.RemoveAll();
         statusType.onSingleValueChange.Add(type => RowOf(belongsTo).Active = status == null && type == StatusDefine.Secret);
         RowOf(belongsTo).Active = status == null && statusType.singleValue == StatusDefine.Secret;
-        if (status == null)
-        {
-            (belongsTo.options, belongsTo.values) = (SandboxDefine.players, []);
-        }
+        // A secret stays with the player who knows it.
+        (belongsTo.options, belongsTo.values) = (SandboxDefine.players,
+            [.. Scenes.Find<BattleController>().battleState.PlayerSecrets.Where(secret => secret.Statuses.Contains(status)).Select(secret => SandboxUtils.PlayerIndexToString((uint)secret.playerState.PlayerIndex))]);
     }
 
     /// <param name="time">None for what isn't there yet.</param>
