@@ -19,6 +19,8 @@ public sealed class BattlePanelTests
         player.See(UINames.PvP.PvPLobby);
         player.Press("Practice/Button");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false }, "The own turn");
+        // The turn begins with new cards.
+        player.Wait(3);
         var battle = Scenes.Find<BattleController>()!;
         var state = battle.battleState;
         var own = state.Players[battle.mainViewTeam];

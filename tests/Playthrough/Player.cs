@@ -28,6 +28,9 @@ public sealed partial class Player : IDisposable
     private const double Patience = 20;
 
     /// <summary>The client learns once where its services are, so they stay there.</summary>
+    /// <summary>So much faster than the services' time runs the player's, so that nobody waits for animations.</summary>
+    private const double Haste = 3;
+
     private static int s_port;
 
     private readonly Host _host;
@@ -74,9 +77,9 @@ public sealed partial class Player : IDisposable
 
     public void WaitFor(Func<bool> condition, string what)
     {
-        for (var end = Time.RealNow + Patience; !condition(); Frame())
+        for (var end = Seconds + Patience; !condition(); Frame())
         {
-            if (Time.RealNow > end)
+            if (Seconds > end)
             {
                 Picture("late");
                 Assert.Fail($"{what} never came. Before the player: {UIManager.GetCurrentView()?.viewProperty.Name}");
@@ -191,7 +194,7 @@ public sealed partial class Player : IDisposable
         {
             (UIManager.GetTopView(LayerType.Popup) as NewsPopup)?.Hide();
         }
-        _host.Step(Math.Clamp(now - _lastFrame, .001, .1));
+        _host.Step(Math.Clamp((now - _lastFrame) * Haste, .001, .1));
         _lastFrame = now;
         Thread.Sleep(3);
     }

@@ -40,7 +40,8 @@ sealed partial class Match
             ForPlayer(seat, call =>
             {
                 call.Me.State.Become(PlayerState.Idle, call.Seconds);
-                var (mxp, level) = (0, 0);
+                // Creatures only grow on the adventure.
+                (int? mxp, int level) = (null, 0);
                 if (HasEarned(place))
                 {
                     CountDeeds(call, place);

@@ -93,6 +93,11 @@ public partial class MobuEvolution : BaseUIView
         Utils.ShowCachedViews(_refCard, mobuData.parts, cards, (card, part) =>
         {
             Utils.FillCard(CardInfoDictionary.Find(part.abilityId, part.stage), type, part, card);
+            if (_data.isStarter)
+            {
+                // The panel tells it, where starters count from one.
+                card.layoutLayers[0].SetLevelText(0);
+            }
             card.OnCardClicked.RemoveAll();
             card.OnCardClicked.Add(OnCardClicked);
             card.IsUpgraded = HasReachedBody(part);
