@@ -225,7 +225,15 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
     {
         if (isPlaying && !_isPaused && root != null && currentConfig.steps[currentIndex] is var step && step.page == TopView.NameOf(root))
         {
-            ShowStep(step, root);
+            if (Leads && !string.IsNullOrEmpty(step.storyId) && StoryManager.HasSeen(step.storyId))
+            {
+                // Who has left and come back needn't hear it again.
+                OnStepFinished(step, root);
+            }
+            else
+            {
+                ShowStep(step, root);
+            }
         }
     }
 

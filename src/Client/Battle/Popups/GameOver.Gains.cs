@@ -73,7 +73,7 @@ public partial class GameOver
         // Only whole stars count.
         var points = Math.Max(HttpConstants.Current.battle.starPerPoint, 1);
         var won = ranked.new_vstar / points - ranked.old_vstar / points;
-        starsText.SafeText((won < 0 ? I2L.stars_lost : I2L.stars_won).Replace("{number}", $"{Math.Abs(won)}"));
+        starsText.SafeText((won < 0 || (won == 0 && viewData.battleResult.type == BattleResultType.Lose) ? I2L.stars_lost : I2L.stars_won).Replace("{number}", $"{Math.Abs(won)}"));
         // The panel tells the rank that the player has now.
         await Locators.GameAPIService.GetMyRank();
         if (!this.IsMissing())

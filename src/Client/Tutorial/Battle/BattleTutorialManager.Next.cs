@@ -43,7 +43,7 @@ public partial class BattleTutorialManager
             yield break;
         }
         nextTutorialData = null;
-        TutorialManager.instance.StartTutorial(info, onlyRequiredSteps: false);
+        TutorialManager.instance.StartTutorial(info, onlyRequiredSteps: next.isReplay);
         SignalHub.Emit(new TutorialPlaySignal { info = info, isPlay = true });
         yield return TutorialManager.UntilOver();
     }
@@ -53,5 +53,6 @@ public partial class BattleTutorialManager
     {
         public NextTutorial nextTutorial;
         public string userId;
+        public bool isReplay;
     }
 }

@@ -30,6 +30,9 @@ public partial class BattleTutorialManager : Component
     private float _autoEndturnBefore;
     private bool _isCompleted;
 
+    /// <summary>The player has been through it before.</summary>
+    private bool _isReplay;
+
     /// <summary>Its moment has come, but what it lights is still on the way.</summary>
     private TutorialStep _due;
 
@@ -104,7 +107,8 @@ public partial class BattleTutorialManager : Component
         _controller.playback.Gates.Add(BeforeProcessActionChecker);
         _controller.playback.RootEnded += OnActionRootFinished;
         BattleState.OnTurnPlayerIndexUpdate += OnTurnPlayerIndexUpdate;
-        Tips?.Setup(_config, isReplayTutorial: TutorialProgress.IsDone(_config.tutorialId));
+        _isReplay = TutorialProgress.IsDone(_config.tutorialId);
+        Tips?.Setup(_config, _isReplay);
         BattleEvents.On<ShowingGameOver>(this, _ => EndWithBattle());
         BattleEvents.On<ActiveSelectFighter>(this, news => SignalHub.Emit(new ToggleTutorialPointerSignal { isOn = news.IsActive }));
         SignalHub.Emit(new TutorialStatusSignal());
@@ -343,11 +347,11 @@ public partial class BattleTutorialManager : Component
         {
             TutorialManager.CompleteTutorial(_config.info.id, isSkip, showRewards: false, null);
         }
-        if (Recording == null)
+        if (Recording == null && !_isReplay)
         {
             TutorialProgress.SetCurrent(_config.nextTutorial?.tutorialId);
         }
-        nextTutorialData = _config.nextTutorial == null ? null : new() { nextTutorial = _config.nextTutorial, userId = GameServerAPI.LoginState.userID };
+        nextTutorialData = _config.nextTutorial == null ? null : new() { nextTutorial = _config.nextTutorial, userId = GameServerAPI.LoginState.userID, isReplay = _isReplay };
         BattleTutorialTrigger.ShowSkip(false);
         SignalHub.Emit(new TutorialStatusSignal());
         HomeJobSystem.AddJob(GoOnAtHome(_controller.connection), HomeJobPriority.ShowNextTutorial);

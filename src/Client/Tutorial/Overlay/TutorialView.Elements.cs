@@ -10,6 +10,7 @@ namespace Mobu.Tutorial;
 public partial class TutorialView
 {
     private const float Brief = .001f;
+    private const float EdgeOfTexts = 40;
 
     public SceneObject container;
     public Image rawImage;
@@ -55,8 +56,21 @@ public partial class TutorialView
         }
         if (step.pause)
         {
-            (_timeScale, Time.Scale) = (Time.Scale, 0);
+            _resume = StopTime();
         }
+    }
+
+    /// <summary>In a battle only its clock sets how fast time runs.</summary>
+    private static Action StopTime()
+    {
+        if (Scenes.Find<BattleController>()?.clock is { } clock)
+        {
+            clock.Paused = true;
+            return () => clock.Paused = false;
+        }
+        var scale = Time.Scale;
+        Time.Scale = 0;
+        return () => Time.Scale = scale;
     }
 
     private void ClearElements()
@@ -222,6 +236,8 @@ public partial class TutorialView
             var label = view.GetBelow<Label>();
             text.Align(label);
             label.SafeText(text.textI2);
+            var widest = Transform.Size.X - 2 * EdgeOfTexts;
+            label.Owner.GetOrAdd<LayoutElement>().PreferredWidth = label.PreferredWidth > widest ? widest : -1;
             HideAfter(view, text.hideAfter);
             if (string.IsNullOrEmpty(text.target))
             {

@@ -25,8 +25,8 @@ public partial class TutorialView
     private Routine _showing;
     private Routine _delaying;
 
-    /// <summary>The speed of the game before a step stopped it.</summary>
-    private float? _timeScale;
+    /// <summary>Lets time run again, where a step has stopped it.</summary>
+    private Action _resume;
     private double _timeToFinish = double.MaxValue;
     private double _startShowTime;
     private double _clock;
@@ -112,8 +112,8 @@ public partial class TutorialView
         // Scripts run once, though the step is remembered until the next one.
         _currentStep = null;
         _timeToFinish = double.MaxValue;
-        Time.Scale = _timeScale ?? Time.Scale;
-        _timeScale = null;
+        _resume?.Invoke();
+        _resume = null;
     }
 
     protected override void Created()

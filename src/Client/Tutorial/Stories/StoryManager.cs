@@ -20,9 +20,9 @@ public class StoryManager : Component
     /// <param name="onFinished">Gets the story and whether the player skipped it.</param>
     public static IEnumerator JobShowStory(string storyId, Action<string, bool> onFinished)
     {
-        SetStoryViewed(storyId);
         if (!Locators.DataSystem.Get<StoryStepInfos>().Any(step => step.storyId == storyId))
         {
+            SetStoryViewed(storyId);
             SkipStory(storyId);
             onFinished?.Invoke(storyId, false);
             yield break;
@@ -34,6 +34,7 @@ public class StoryManager : Component
             onHidden = (id, skipped) =>
             {
                 isFinished = true;
+                SetStoryViewed(id);
                 onFinished?.Invoke(id, skipped);
             },
         });
@@ -48,6 +49,8 @@ public class StoryManager : Component
         Markers.viewedFeatureIds.Add(MarkOf(storyId));
         Markers.MarkDirty();
     }
+
+    public static bool HasSeen(string storyId) => Markers.viewedFeatureIds.Contains(MarkOf(storyId));
 
     public static BaseUIView GetCurrentUI() => TopView.Find();
 
@@ -93,8 +96,6 @@ public class StoryManager : Component
             yield return JobShowStory(story.id, null);
         }
     }
-
-    private static bool HasSeen(string storyId) => Markers.viewedFeatureIds.Contains(MarkOf(storyId));
 
     private static string MarkOf(string storyId) => "story_" + storyId;
 }

@@ -26,8 +26,9 @@ public partial class StoryView : BaseUIView
     public TypingTextMesh tmpMidMessage;
     public TypingTextMesh tmpRightMessage;
 
-    /// <summary>Shows that the page can be turned.</summary>
+    /// <summary>They show that the page can be turned.</summary>
     public SceneObject corner;
+    public SceneObject midCorner;
 
     private readonly List<SceneObject> _listLeftAvatars = [];
     private readonly List<SceneObject> _listRightAvatars = [];
@@ -113,7 +114,12 @@ public partial class StoryView : BaseUIView
         _viewData.onHidden?.Invoke(_viewData.storyId, _skipped);
     }
 
-    protected override void Update() => corner.SafeActive(!IsLast && ShownMessage is { isTyping: false });
+    protected override void Update()
+    {
+        var canBeTurned = !IsLast && ShownMessage is { isTyping: false };
+        corner.SafeActive(canBeTurned);
+        midCorner.SafeActive(canBeTurned);
+    }
 
     private void CompleteStoryAndHide()
     {

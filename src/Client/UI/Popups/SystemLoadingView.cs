@@ -7,6 +7,9 @@ namespace UIManagement.Helper;
 /// <summary>A waiting sign that may give up after a while.</summary>
 public class SystemLoadingView : BaseUIView
 {
+    /// <summary>Most answers come sooner, and a sign that only flashes up disturbs.</summary>
+    private const double SignDelay = .4;
+
     public FoldingSheet icon;
     public SceneObject sign;
 
@@ -16,6 +19,9 @@ public class SystemLoadingView : BaseUIView
     private bool _isIconShown;
 
     public float RotateAngle { get; private set; }
+
+    /// <summary>Since when the player waits, for this answer or for those before it.</summary>
+    [NotInTemplate] public double WaitsSince { get; set; }
 
     public void Init(float timeout, Action<BaseUIView> onLoadingCompleted = null)
     {
@@ -39,7 +45,7 @@ public class SystemLoadingView : BaseUIView
     {
         _isIconShown = isShown;
         // It would lie on the loading bar, which says the same.
-        sign.SafeActive(isShown && UIManager.GetTopViewName(LayerType.Popup) != UINames.Dialog.InstallerView);
+        sign.SafeActive(isShown && Time.RealNow - WaitsSince >= SignDelay && UIManager.GetTopViewName(LayerType.Popup) != UINames.Dialog.InstallerView);
     }
 
     protected override void Update()

@@ -88,8 +88,12 @@ public class LoadingLayerView : BaseLayerView
         var last = _showedViews.LastOrDefault(shown => !shown.IsMissing())?.Get<SystemLoadingView>();
         last?.ShowIcon(false);
         _showedViews.Add(view);
-        view.Get<SystemLoadingView>()?.ShowIcon(true);
-        view.Get<SystemLoadingView>()?.SetRotateAngle(last?.RotateAngle ?? 0);
+        if (view.Get<SystemLoadingView>() is { } next)
+        {
+            next.WaitsSince = last?.WaitsSince ?? Time.RealNow;
+            next.ShowIcon(true);
+            next.SetRotateAngle(last?.RotateAngle ?? 0);
+        }
     }
 
     private void Leave(BaseUIView view)

@@ -1,0 +1,34 @@
+using System.Linq;
+using Engine;
+using Mobu.Tests.Net;
+using Mobu.Tutorial;
+using Xunit;
+
+namespace Mobu.Tests.Tutorial;
+
+public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+{
+    [Fact]
+    public void A_step_holds_time_until_it_is_over_and_its_words_stay_on_the_screen()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Time.Scale = 1.5f;
+        var (view, screen) = (TutorialView.Find(), new SceneObject("Screen"));
+        screen.Add<Canvas>();
+        client.Host.Step();
+        var words = string.Join(' ', Enumerable.Repeat("lantern", 60));
+        view.ShowStep(new() { pause = true, texts = [new() { text = words, y = .5f }, new() { text = "Hello", y = .2f }] }, screen, null);
+        Frames.RunUntil(client.Host, () => view.floatingText.Active);
+        Assert.Equal(0, Time.Scale);
+        var (wide, narrow) = (view.floatingText.Transform.Size, view.floatingText.Parent!.Transform.Children[1].Size);
+        Assert.InRange(wide.X, 1000, view.Transform.Size.X);
+        Assert.True(narrow.X < 200 && narrow.Y < wide.Y, $"{narrow} beside {wide}");
+
+        // The next step follows at once, and time is not lost between the two.
+        view.ShowStep(new() { pause = true }, screen, null);
+        client.Settle();
+        view.Finish();
+        Assert.Equal(1.5f, Time.Scale);
+        Time.Scale = 1;
+    }
+}
