@@ -18,7 +18,11 @@ public sealed class BlessingTests(RealServerHouse house) : IClassFixture<RealSer
         HttpConstants.Current.common.enableBlessings = true;
         client.Wait(Locators.GameAPIService.GetBlessingInfos());
         Assert.True(BlessingService.shouldShowButton);
-        UIManager.Open(UINames.Home.Blessings);
+        // They open by themselves, but not on a player's first day.
+        Runner.StartCoroutine(HomeBoostrap.JobShowBlessings());
+        Assert.Null(UIManager.GetTopView(LayerType.Popup));
+        Locators.DataSystem.Get<UserFeatureMarkerData>().firstDay -= 24 * 60 * 60;
+        Runner.StartCoroutine(HomeBoostrap.JobShowBlessings());
         client.Settle();
         var dialog = (BlessingsDialog)UIManager.GetTopView(LayerType.Popup);
         var coins = dialog.Owner.GetAllBelow<BlessingView>().First();

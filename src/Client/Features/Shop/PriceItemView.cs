@@ -12,7 +12,7 @@ public class PriceItemView : Component
 
     public void SetUserItem(string itemId, int quantity, bool balanceCheck)
     {
-        SetQuantityText(balanceCheck ? Utils.FormatQuantity(quantity, GameServerAPI.UserItems.GetQuantity(itemId) >= quantity) : $"{quantity}");
+        SetQuantityText(balanceCheck ? Utils.FormatQuantity(quantity, GameServerAPI.UserItems.GetQuantity(itemId) >= quantity) : quantity.Format());
         SetIcon(itemId);
     }
 

@@ -13,6 +13,7 @@ public partial class ShopView : BaseUIView
     private const double CheckInterval = 5;
 
     [InTemplate] private Label _txtTitle;
+    [InTemplate] private SceneObject _status;
     [InTemplate] private SceneObject _imgLimited;
     [InTemplate] private CountdownTimer_Text _timerReset;
     [InTemplate] private CountdownTimer_Text _timerExpired;
@@ -141,6 +142,7 @@ public partial class ShopView : BaseUIView
             timer.SafeActive(time.Year > Product.MIN_YEAR);
             timer.DateTime = time;
         }
+        _status.SafeActive(_imgLimited.Active || _timerReset.Owner.Active || _timerExpired.Owner.Active);
         _currencies.ShowCurrencies(content?.PriceTypes ?? []);
     }
 
