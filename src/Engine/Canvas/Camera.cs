@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>Looks at the world from the front. What it sees fills the screen.</summary>
 public class Camera : Component
 {
+    private static Camera? main;
+    private static int foundIn;
+
     private DrawList? drawList;
 
     /// <summary>Half the height of the view in world units.</summary>
@@ -33,7 +36,16 @@ public class Camera : Component
     protected override void Destroyed() => drawList?.Dispose();
 
     /// <summary>The first one that is on; what looks at the world without naming a camera takes it.</summary>
-    public static Camera? Main => Scenes.Find<Camera>();
+    public static Camera? Main
+    {
+        get
+        {
+            // Asked for many times in a frame.
+            if (foundIn != Time.Frame || main is not { IsRunning: true })
+                (main, foundIn) = (Scenes.Find<Camera>(), Time.Frame);
+            return main;
+        }
+    }
 
     private float PixelsPerUnit => Screen.Height / (2 * OrthographicSize);
 

@@ -141,10 +141,16 @@ public class SkeletonGraphic : Graphic
     {
         if (Skeleton is not { } figure)
             return;
-        var (pixels, alpha, colours) = (painter.PixelsPerUnit, Color.A * painter.Alpha, painter.FilterOf(Color));
+        float alpha = Color.A * painter.Alpha;
         if (IsOneOfMany && painter.CanKeepPictures)
-            (kept ??= new()).Draw(painter.Canvas, poses, Extent, alpha, colours, canvas => figurePainter.Draw(canvas, figure, pixels, 1, colours));
+            DrawKept(painter, figure, alpha);
         else
-            figurePainter.Draw(painter.Canvas, figure, pixels, alpha, colours);
+            figurePainter.Draw(painter.Canvas, figure, painter.PixelsPerUnit, alpha, painter.FilterOf(Color));
+    }
+
+    private void DrawKept(Painter painter, Skeleton figure, float alpha)
+    {
+        var (pixels, colours) = (painter.PixelsPerUnit, painter.FilterOf(Color));
+        (kept ??= new()).Draw(painter.Canvas, poses, Extent, alpha, colours, canvas => figurePainter.Draw(canvas, figure, pixels, 1, colours));
     }
 }

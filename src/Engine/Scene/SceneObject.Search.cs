@@ -40,8 +40,9 @@ public sealed partial class SceneObject
             return null;
         if (Get<T>() is { } own)
             return own;
-        foreach (var child in Transform.Children)
-            if (child.Owner.GetBelow<T>(inactive) is { } found)
+        var children = Transform.Children;
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].Owner.GetBelow<T>(inactive) is { } found)
                 return found;
         return null;
     }

@@ -32,10 +32,12 @@ public static class Scenes
         loading = new SceneLoad(name) { AllowActivation = allowActivation };
 
     /// <summary>The first component of a class or interface in the scene, kept objects included.</summary>
-    public static T? Find<T>(bool inactive = false) where T : class
+    public static T? Find<T>(bool inactive = false) where T : class => FindIn<T>(Current, inactive) ?? FindIn<T>(Kept, inactive);
+
+    private static T? FindIn<T>(Scene scene, bool inactive) where T : class
     {
-        foreach (var root in AllRoots())
-            if (root.GetBelow<T>(inactive) is { } found)
+        for (int i = 0; i < scene.Roots.Count; i++)
+            if (scene.Roots[i].GetBelow<T>(inactive) is { } found)
                 return found;
         return null;
     }

@@ -25,6 +25,7 @@ static class BattleScreenBenchmark
     const int FramesOfRest = 5;
     const int DrawnFrames = 600;
     const int StatusesOfEach = 10;
+    const int RestingFrames = 300, FramesOfCalm = 20, BytesOfFigure = 100;
     const int MostFaultsTold = 20;
 
     static readonly List<string> faults = [];
@@ -161,7 +162,25 @@ static class BattleScreenBenchmark
         Array.Sort(times);
         Console.WriteLine(FormattableString.Invariant(
             $"a busy battle at {Screen.Width} x {Screen.Height}: a frame takes {times[DrawnFrames / 2]:F1} ms, one of a hundred {times[DrawnFrames * 99 / 100]:F1} ms or more, and {work:F1} ms of all processors"));
-        return times[DrawnFrames / 2] <= 1000 / 60.0;
+        return times[DrawnFrames / 2] <= 1000 / 60.0 & MeasureRest(game, battle);
+    }
+
+    /// <summary>What the frames need between two messages, when only the figures breathe.</summary>
+    static bool MeasureRest(GameAtHome game, BattleController battle)
+    {
+        var needs = new List<long>();
+        for (int rest = 0; needs.Count < RestingFrames && !battle.end.isGameOver; rest = battle.playback.IsBusy ? 0 : rest + 1)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            game.Host.Step(1 / 60.0);
+            if (rest > FramesOfCalm)
+                needs.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        needs.Sort();
+        long need = needs.Count > 0 ? needs[needs.Count / 2] : long.MaxValue;
+        int figures = battle.battleState.Fighters.Count(fighter => fighter.IsAlive);
+        Console.WriteLine($"a battle at rest: a frame needs {need} bytes for {figures} figures");
+        return need <= BytesOfFigure * figures;
     }
 
     static StatusState StatusOf(string code, uint id, uint stacks) => new()

@@ -261,7 +261,16 @@ public class PlayerInput : Component
     private CommonCard CardAt(Vector2 pixel)
     {
         var point = Camera.Main?.ScreenToWorld(pixel) ?? default;
-        return hand.Cards.LastOrDefault(card => !hand.IsMoving(card) && !Tutorial.BattleTutorialManager.Holds(card) && card.Transform.TryPointToLocal(new(point.X, point.Y), out var local) && card.Transform.Rect.Contains(local));
+        for (var i = hand.Cards.Count - 1; i >= 0; i--)
+        {
+            var card = hand.Cards[i];
+            if (!hand.IsMoving(card) && !Tutorial.BattleTutorialManager.Holds(card) && card.Transform.TryPointToLocal(new(point.X, point.Y), out var local)
+                && card.Transform.Rect.Contains(local))
+            {
+                return card;
+            }
+        }
+        return null;
     }
 
     private bool IsAboveHand(Vector2 pixel)

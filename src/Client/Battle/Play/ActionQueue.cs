@@ -32,7 +32,7 @@ public sealed class ActionQueue(BattleController controller)
         {
             return;
         }
-        if (controller.connection.pendingActions.FirstOrDefault() is not { } next)
+        if (!controller.connection.pendingActions.TryPeek(out var next))
         {
             if (controller.battleState.Winner.IsSome)
             {

@@ -169,10 +169,10 @@ public sealed class Skeleton
     /// <summary>Forgets what animations did, so that the next pose starts clean.</summary>
     public void BeginPose()
     {
-        foreach (var bone in Bones)
-            bone.Pose = bone.Data.Setup;
-        foreach (var slot in Slots)
-            slot.Reset();
+        for (int i = 0; i < Bones.Count; i++)
+            Bones[i].Pose = Bones[i].Data.Setup;
+        for (int i = 0; i < Slots.Count; i++)
+            Slots[i].Reset();
         SetDrawOrder(null);
     }
 
@@ -186,13 +186,19 @@ public sealed class Skeleton
     public void UpdateWorld()
     {
         var root = Matrix3x2.CreateScale(ScaleX, ScaleY);
-        foreach (var bone in Bones)
-            bone.UpdateWorld(root);
+        UpdateBones(root);
+        if (Data.IkConstraints.Count == 0)
+            return;
         foreach (var constraint in Data.IkConstraints.Count > 1 ? Data.IkConstraints.OrderBy(c => c.Order) : (IEnumerable<IkConstraintData>)Data.IkConstraints)
         {
             Reach.Apply(this, constraint);
-            foreach (var bone in Bones)
-                bone.UpdateWorld(root);
+            UpdateBones(root);
         }
+    }
+
+    private void UpdateBones(in Matrix3x2 root)
+    {
+        for (int i = 0; i < Bones.Count; i++)
+            Bones[i].UpdateWorld(root);
     }
 }
