@@ -87,6 +87,15 @@ public class ModeTests
     }
 
     [Fact]
+    public void A_boon_for_the_team_helps_each_creature_once()
+    {
+        var team = Teams.Player("Ann", teams.Starters("ann", Teams.Newcomers)) with { Boons = ["gauntlet_feather", "gauntlet_quick_paws"] };
+        var battle = new Battle(Tables.All, new() { Mode = BattleMode.Duel, Players = [team, Teams.Player("Bo", [Rusk])] });
+        Assert.Equal([2, 2, 2, 0], battle.Fighters.Select(fighter => fighter[Status.Feather]));
+        Assert.Equal(1, battle.Fighters.Sum(fighter => fighter[Status.CardDrawer]));
+    }
+
+    [Fact]
     public void The_haunted_house_gives_both_sides_the_same_bodies()
     {
         var (young, old) = (teams.Starters("ann", Teams.Newcomers), teams.Random(new(1), stage: 2));

@@ -107,11 +107,8 @@ public sealed partial class Battle
     void GiveBoons(PlayerSetup player, Side side)
     {
         var own = Living(side.Index);
-        foreach (var boon in player.Boons.Select(id => tables.Boons[id].Power))
-            foreach (var fighter in own)
-                // What helps the whole side does so once.
-                if (fighter == own[0] || !boon.Effects.Any(effect => effect.Status is Status.CardDrawer or Status.EnergyBoostEvenRound))
-                    fighter.Rules = [.. fighter.Rules, boon];
+        // A boon for the team says itself whom it helps, so one creature brings it.
+        own[0].Rules = [.. own[0].Rules, .. player.Boons.Select(id => tables.Boons[id].Power)];
         foreach (var fighter in own)
             foreach (var boon in fighter.Rules)
                 BeginToWork(fighter, boon);
