@@ -10,7 +10,7 @@ namespace Mobu.Server;
 /// <summary>The battle itself: whose turn it is, and how long.</summary>
 sealed partial class Match
 {
-    const int turnSeconds = 40, blitzSeconds = 15, awaySeconds = 5;
+    const int duelSeconds = 40, blitzSeconds = 15, awaySeconds = 5;
 
     /// <summary>Between two moves of a battle that is only watched.</summary>
     const double showPause = 3.5;
@@ -27,6 +27,8 @@ sealed partial class Match
     long startedAt;
 
     bool HasClock => mode is not ("pve" or Matches.Sandbox) && !IsLesson(mode);
+
+    int TurnSeconds => mode == "blitz" ? blitzSeconds : duelSeconds;
 
     TimeSpan TimeLeft => turnTime - clock.Elapsed;
 
@@ -96,7 +98,7 @@ sealed partial class Match
     async Task LetComputerPlay(Seat seat)
     {
         int turn = battle!.Turn;
-        StartClock(turnSeconds);
+        StartClock(TurnSeconds);
         battle.StartTurn();
         TellNews();
         var brain = Brains.Of(IsLesson(mode) ? 0 : seat.Strength, (ulong)Random.Shared.NextInt64());
@@ -126,8 +128,7 @@ sealed partial class Match
             return;
 
         bool isThere = false, wasAway = seat.IsAway;
-        int seconds = mode == "blitz" ? blitzSeconds : turnSeconds;
-        StartClock(wasAway ? awaySeconds : seconds);
+        StartClock(wasAway ? awaySeconds : TurnSeconds);
         battle.StartTurn();
         TellNews();
         while (!HasEnded(turn) && (!HasClock || TimeLeft > TimeSpan.Zero))
@@ -141,7 +142,7 @@ sealed partial class Match
             if (wasAway && !seat.IsAway)
             {
                 wasAway = false;
-                turnTime += Patience(seconds - awaySeconds);
+                turnTime += Patience(TurnSeconds - awaySeconds);
             }
         }
         if (battle.Winner != null)
