@@ -34,7 +34,7 @@ public partial class CardCasting : Component
     private PlayerState Own => battleState.Players[controller.mainViewTeam];
 
     /// <summary>A card lies before the hand.</summary>
-    public bool IsShowing => InSlot.Any();
+    public bool IsShowing => castingCardSlot.Children.Count > 0 && InSlot.Any();
 
     private IEnumerable<CommonCard> InSlot => castingCardSlot.Children.Select(child => child.Owner.Get<CommonCard>()).Where(card => card != null && card.Owner.Active);
 

@@ -34,6 +34,7 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
     private readonly SmoothNumber shieldSmoothValue = new();
     private int maxHp;
     private float lastHpAmount = -1;
+    private int shownShield = -1;
 
     /// <summary>The colours between two fractions of the full health.</summary>
     public readonly record struct ColorRange(float from, float to, Color fromColor, Color toColor);
@@ -100,8 +101,17 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
         if (!shieldSmoothValue.isDone)
         {
             shieldSmoothValue.OnUpdate(Time.Delta);
-            shieldText.SafeText($"{shieldSmoothValue.currentValue}");
-            shieldImage.SafeActive(shieldSmoothValue.currentValue > 0);
+            ShowShield(shieldSmoothValue.currentValue);
+        }
+    }
+
+    private void ShowShield(int shield)
+    {
+        if (shield != shownShield)
+        {
+            shownShield = shield;
+            shieldText.SafeText($"{shield}");
+            shieldImage.SafeActive(shield > 0);
         }
     }
 
