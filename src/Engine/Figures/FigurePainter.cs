@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using SkiaSharp;
 
@@ -16,6 +17,11 @@ internal sealed class FigurePainter
     private SKColor[] colors = [];
     private ushort[] triangles = [];
     private int vertexCount, triangleCount;
+    private readonly List<Stretch> stretches = [];
+    private Skeleton? taken;
+
+    /// <summary>Triangles that are drawn in one go; else the shape that cuts what follows, or with neither the end of the cut.</summary>
+    private readonly record struct Stretch(SKVertices? Triangles, FigureTexture? Texture, BlendMode Blend, SKPath? Clip);
 
     public Rect GetBounds(Skeleton skeleton)
     {
@@ -34,23 +40,15 @@ internal sealed class FigurePainter
     /// <param name="filter">Changes the colours of its pictures.</param>
     public void Draw(SKCanvas canvas, Skeleton skeleton, float pixelsPerUnit, float alpha, SKColorFilter? filter)
     {
-        paint.ColorFilter = filter;
-        if (alpha >= 1)
-        {
-            DrawSlots(canvas, skeleton, pixelsPerUnit);
-            return;
-        }
-        // Drawn one by one, half-transparent pictures would let those below them show.
-        var bounds = GetBounds(skeleton);
-        veil.ColorF = SKColors.White.WithAlpha((byte)MathF.Round(alpha * byte.MaxValue));
-        int before = canvas.SaveLayer(new SKRect(bounds.XMin, -bounds.YMax, bounds.XMax, -bounds.YMin), veil);
-        DrawSlots(canvas, skeleton, pixelsPerUnit);
-        canvas.RestoreToCount(before);
+        Take(skeleton);
+        Paint(canvas, pixelsPerUnit, alpha, filter);
+        Release();
     }
 
-    private void DrawSlots(SKCanvas canvas, Skeleton skeleton, float pixelsPerUnit)
+    /// <summary>Works out the figure's triangles. Until they are released, it can be painted as often as needed.</summary>
+    public void Take(Skeleton skeleton)
     {
-        int unclipped = -1;
+        taken = skeleton;
         SlotData? clipEnd = null;
         (FigureTexture Texture, BlendMode Blend, bool IsTinted)? batch = null;
 
@@ -61,10 +59,8 @@ internal sealed class FigurePainter
             {
                 Flush();
                 EndClip();
-                unclipped = canvas.Save();
+                stretches.Add(new(null, null, default, PathOf(skeleton, slot, clip)));
                 clipEnd = clip.EndSlot;
-                using var path = PathOf(skeleton, slot, clip);
-                canvas.ClipPath(path, antialias: true);
             }
             else if (slot.Attachment is TexturedAttachment worn && slot.ShownColor.A > 0)
             {
@@ -74,7 +70,7 @@ internal sealed class FigurePainter
                 batch = wanted;
                 Add(skeleton, slot, worn);
             }
-            if (unclipped >= 0 && slot.Data == clipEnd)
+            if (clipEnd is not null && slot.Data == clipEnd)
             {
                 Flush();
                 EndClip();
@@ -85,17 +81,61 @@ internal sealed class FigurePainter
 
         void EndClip()
         {
-            if (unclipped >= 0)
-                canvas.RestoreToCount(unclipped);
-            unclipped = -1;
+            if (clipEnd is not null)
+                stretches.Add(default);
+            clipEnd = null;
         }
 
         void Flush()
         {
             if (vertexCount > 0 && batch is { } list)
-                Paint(canvas, list.Texture.ShaderFor(pixelsPerUnit * skeleton.Data.Scale), list.Blend, list.IsTinted);
+            {
+                // Skia takes whole arrays: triangles without an area fill up the rest.
+                Array.Clear(triangles, triangleCount, triangles.Length - triangleCount);
+                stretches.Add(new(SKVertices.CreateCopy(SKVertexMode.Triangles, points, textures, list.IsTinted ? colors : null, triangles), list.Texture, list.Blend, null));
+            }
             vertexCount = triangleCount = 0;
         }
+    }
+
+    public void Paint(SKCanvas canvas, float pixelsPerUnit, float alpha, SKColorFilter? filter)
+    {
+        if (taken is not { } skeleton)
+            return;
+        paint.ColorFilter = filter;
+        int before = canvas.SaveCount;
+        if (alpha < 1)
+        {
+            // Drawn one by one, half-transparent pictures would let those below them show.
+            var bounds = GetBounds(skeleton);
+            veil.ColorF = SKColors.White.WithAlpha((byte)MathF.Round(alpha * byte.MaxValue));
+            canvas.SaveLayer(new SKRect(bounds.XMin, -bounds.YMax, bounds.XMax, -bounds.YMin), veil);
+        }
+        int unclipped = canvas.SaveCount;
+        foreach (var (list, texture, blend, clip) in stretches)
+        {
+            if (list is null)
+                canvas.RestoreToCount(unclipped);
+            if (clip is not null)
+            {
+                canvas.Save();
+                canvas.ClipPath(clip, antialias: true);
+            }
+            if (list is not null)
+                Paint(canvas, list, texture!.ShaderFor(pixelsPerUnit * skeleton.Data.Scale), blend);
+        }
+        canvas.RestoreToCount(before);
+    }
+
+    public void Release()
+    {
+        foreach (var stretch in stretches)
+        {
+            stretch.Triangles?.Dispose();
+            stretch.Clip?.Dispose();
+        }
+        stretches.Clear();
+        taken = null;
     }
 
     private ReadOnlySpan<Vector2> PlacesOf(Skeleton skeleton, Slot slot, TexturedAttachment worn)
@@ -129,11 +169,8 @@ internal sealed class FigurePainter
         triangleCount += indices.Length;
     }
 
-    private void Paint(SKCanvas canvas, SKShader shader, BlendMode blend, bool isTinted)
+    private void Paint(SKCanvas canvas, SKVertices list, SKShader shader, BlendMode blend)
     {
-        // Skia takes whole arrays: triangles without an area fill up the rest.
-        Array.Clear(triangles, triangleCount, triangles.Length - triangleCount);
-        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, points, textures, isTinted ? colors : null, triangles);
         paint.Shader = shader;
         paint.BlendMode = blend switch
         {
@@ -142,7 +179,7 @@ internal sealed class FigurePainter
             BlendMode.Screen => SKBlendMode.Screen,
             _ => SKBlendMode.SrcOver,
         };
-        canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+        canvas.DrawVertices(list, SKBlendMode.Modulate, paint);
     }
 
     private static SKPath PathOf(Skeleton skeleton, Slot slot, ClippingAttachment clip)

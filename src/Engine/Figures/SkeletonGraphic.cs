@@ -143,10 +143,21 @@ public class SkeletonGraphic : Graphic
             return;
         float alpha = Color.A * painter.Alpha;
         if (IsOneOfMany && painter.CanKeepPictures)
+        {
             DrawKept(painter, figure, alpha);
-        else
-            figurePainter.Draw(painter.Canvas, figure, painter.PixelsPerUnit, alpha, painter.FilterOf(Color));
+            return;
+        }
+        figurePainter.Take(figure);
+        DrawBelow(painter, figure);
+        figurePainter.Paint(painter.Canvas, painter.PixelsPerUnit, alpha, painter.FilterOf(Color));
+        figurePainter.Release();
     }
+
+    /// <summary>What lies below the figure, for which <see cref="DrawAgain"/> may help.</summary>
+    protected virtual void DrawBelow(Painter painter, Skeleton figure) { }
+
+    /// <summary>Draws the figure as it stands, whole and in its own colours.</summary>
+    protected void DrawAgain(SKCanvas canvas, float pixelsPerUnit) => figurePainter.Paint(canvas, pixelsPerUnit, 1, null);
 
     private void DrawKept(Painter painter, Skeleton figure, float alpha)
     {

@@ -34,16 +34,7 @@ public class StandingFigure : SkeletonGraphic
 
     protected override void Draw(Painter painter)
     {
-        if (shadow > 0 && Skeleton is { } figure)
-        {
-            DrawShadow(painter, figure);
-        }
-        base.Draw(painter);
-    }
-
-    private void DrawShadow(Painter painter, Skeleton figure)
-    {
-        if (_standing != figure)
+        if (shadow > 0 && Skeleton is { } figure && _standing != figure)
         {
             _standing = figure;
             if (figure.FindSlot(Oval) is { } oval)
@@ -51,13 +42,22 @@ public class StandingFigure : SkeletonGraphic
                 oval.Attachment = null;
             }
         }
+        base.Draw(painter);
+    }
+
+    protected override void DrawBelow(Painter painter, Skeleton figure)
+    {
+        if (shadow <= 0)
+        {
+            return;
+        }
         var canvas = painter.Canvas;
         var before = canvas.Save();
         canvas.Concat(Fall);
         var bounds = figure.GetBounds();
         _paint.ColorF = SKColors.White.WithAlpha((byte)(byte.MaxValue * shadow * Color.A * painter.Alpha));
         canvas.SaveLayer(new SKRect(bounds.XMin, -bounds.YMax, bounds.XMax, -bounds.YMin), _paint);
-        figure.Draw(canvas, painter.PixelsPerUnit / 2);
+        DrawAgain(canvas, painter.PixelsPerUnit / 2);
         canvas.RestoreToCount(before);
     }
 }
