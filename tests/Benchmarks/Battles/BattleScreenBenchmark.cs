@@ -4,8 +4,10 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Linq;
 using Engine;
+using Engine.Figures;
 using Mobu.Benchmarks.Home;
 using Mobu.Benchmarks.Screens;
+using Tovren;
 using Tovren.State;
 
 namespace Mobu.Benchmarks.Battles;
@@ -173,14 +175,17 @@ static class BattleScreenBenchmark
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             game.Host.Step(1 / 60.0);
-            if (rest > FramesOfCalm)
-                needs.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+            long need = GC.GetAllocatedBytesForCurrentThread() - before;
+            // The borders of special cards are alive too.
+            if (rest > FramesOfCalm && !Scenes.FindAll<CardAttributeVFXPresenter>().Exists(static border => border.IsRunning))
+                needs.Add(need);
         }
         needs.Sort();
-        long need = needs.Count > 0 ? needs[needs.Count / 2] : long.MaxValue;
-        int figures = battle.battleState.Fighters.Count(fighter => fighter.IsAlive);
-        Console.WriteLine($"a battle at rest: a frame needs {need} bytes for {figures} figures");
-        return need <= BytesOfFigure * figures;
+        long median = needs.Count > 0 ? needs[needs.Count / 2] : long.MaxValue;
+        // Those on the cards' portraits too.
+        int figures = Scenes.FindAll<SkeletonGraphic>().Count(figure => figure.IsRunning);
+        Console.WriteLine($"a battle at rest: a frame needs {median} bytes for {figures} figures");
+        return median <= BytesOfFigure * figures;
     }
 
     static StatusState StatusOf(string code, uint id, uint stacks) => new()

@@ -110,7 +110,10 @@ public abstract class ToastManager : Component, IToastManager
     {
         while (Owner.Active)
         {
-            UpdateToasts();
+            if (_waitingShowDatas.Count + _showingToasts.Count > 0)
+            {
+                UpdateToasts();
+            }
             yield return new WaitSeconds(PollInterval);
         }
     }
