@@ -4,7 +4,6 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Linq;
 using Engine;
-using Engine.Figures;
 using Mobu.Benchmarks.Home;
 using Mobu.Benchmarks.Screens;
 using Tovren;
@@ -171,6 +170,7 @@ static class BattleScreenBenchmark
     static bool MeasureRest(GameAtHome game, BattleController battle)
     {
         var needs = new List<long>();
+        int figures = battle.battleState.Fighters.Count(fighter => fighter.IsAlive);
         for (int rest = 0; needs.Count < RestingFrames && !battle.end.isGameOver; rest = battle.playback.IsBusy ? 0 : rest + 1)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
@@ -182,8 +182,6 @@ static class BattleScreenBenchmark
         }
         needs.Sort();
         long median = needs.Count > 0 ? needs[needs.Count / 2] : long.MaxValue;
-        // Those on the cards' portraits too.
-        int figures = Scenes.FindAll<SkeletonGraphic>().Count(figure => figure.IsRunning);
         Console.WriteLine($"a battle at rest: a frame needs {median} bytes for {figures} figures");
         return median <= BytesOfFigure * figures;
     }

@@ -34,7 +34,20 @@ public partial class CardCasting : Component
     private PlayerState Own => battleState.Players[controller.mainViewTeam];
 
     /// <summary>A card lies before the hand.</summary>
-    public bool IsShowing => castingCardSlot.Children.Count > 0 && InSlot.Any();
+    public bool IsShowing
+    {
+        get
+        {
+            for (var i = 0; i < castingCardSlot.Children.Count; i++)
+            {
+                if (castingCardSlot.Children[i].Owner is { Active: true } shown && shown.Get<CommonCard>() != null)
+                {
+                    return true;
+                }
+            }
+            return false;
+        }
+    }
 
     private IEnumerable<CommonCard> InSlot => castingCardSlot.Children.Select(child => child.Owner.Get<CommonCard>()).Where(card => card != null && card.Owner.Active);
 
