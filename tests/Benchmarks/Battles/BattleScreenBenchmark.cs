@@ -26,7 +26,7 @@ static class BattleScreenBenchmark
     const int FramesOfRest = 5;
     const int DrawnFrames = 600;
     const int StatusesOfEach = 10;
-    const int RestingFrames = 300, FramesOfCalm = 20, BytesOfFigure = 100;
+    const int RestingFrames = 300, FramesOfCalm = 20, BytesOfFigure = 110;
     const int MostFaultsTold = 20;
 
     static readonly List<string> faults = [];
