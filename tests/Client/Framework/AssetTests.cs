@@ -96,7 +96,7 @@ public sealed class AssetTests
         Assert.NotNull(MasterAssetDB.GetSprite("class/Beast.png"));
         var shown = new SceneObject("shown").Add<Image>();
         var gone = new SceneObject("gone").Add<Image>();
-        var loads = Task.WhenAll(shown.SafeSpriteAsync("particles/drops"), gone.SafeSpriteAsync("particles/drops"));
+        var loads = Task.WhenAll(gone.SafeSpriteAsync("particles/drops"), shown.SafeSpriteAsync("particles/drops"));
         gone.Owner.DestroyNow();
         Frames.Await(host, loads);
         Assert.Equal("drops", shown.Sprite?.Name);

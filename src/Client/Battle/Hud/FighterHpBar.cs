@@ -29,6 +29,7 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
     public bool showMaxHP;
     public Image shieldImage;
     public Label shieldText;
+    public ShieldDecorateController shieldMoves;
 
     private readonly SmoothNumber hpSmoothValue = new();
     private readonly SmoothNumber shieldSmoothValue = new();
@@ -72,9 +73,27 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
 
     public void UpdateShield(int shield)
     {
-        if (shield != shieldSmoothValue.targetValue)
+        var before = shieldSmoothValue.targetValue;
+        if (shield == before)
         {
-            shieldSmoothValue.SetValue(shield, GlideTime);
+            return;
+        }
+        shieldSmoothValue.SetValue(shield, GlideTime);
+        if (shieldMoves.IsMissing())
+        {
+            return;
+        }
+        if (shield > before)
+        {
+            shieldMoves.ShieldUp();
+        }
+        else if (shield > 0)
+        {
+            shieldMoves.ShieldDown();
+        }
+        else
+        {
+            shieldMoves.ShieldBroken();
         }
     }
 
