@@ -48,6 +48,8 @@ internal sealed class FigurePainter
     /// <summary>Works out the figure's triangles. Until they are released, it can be painted as often as needed.</summary>
     public void Take(Skeleton skeleton)
     {
+        // A drawing that failed has left its own behind.
+        Release();
         taken = skeleton;
         SlotData? clipEnd = null;
         (FigureTexture Texture, BlendMode Blend, bool IsTinted)? batch = null;

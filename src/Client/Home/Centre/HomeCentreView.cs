@@ -215,11 +215,11 @@ public partial class HomeCentreView : BaseUIView
         });
     }
 
-    /// <summary>The day's gifts come before them.</summary>
+    /// <summary>The day's gifts come before them. Who has gone elsewhere meanwhile finds them at his next visit.</summary>
     private IEnumerator ShowNews()
     {
-        yield return new WaitUntil(() => this.IsMissing() || UIManager.GetCurrentView() == this);
-        if (!this.IsMissing() && NewsService.instance.HasUnread)
+        yield return new WaitUntil(() => UIManager.GetTopView(LayerType.Popup) == null);
+        if (!this.IsMissing() && UIManager.GetCurrentView() == this && NewsService.instance.HasUnread)
         {
             OnNewsClicked();
         }
