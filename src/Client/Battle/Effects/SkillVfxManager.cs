@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Tovren.State;
 
 namespace Mobu;
 
@@ -19,6 +20,10 @@ public static class SkillVfxManager
             ?? table.FirstOrDefault(row => row.partClass == partClass && row.partType == card.partType && row.partValue == card.partValue)
             ?? PickFor(card, table);
     }
+
+    /// <summary>For a foe of the adventure, who strikes without a card.</summary>
+    public static SkillVfxInfo GetSkill(FighterInfo fighter) =>
+        fighter.IsChimera() ? Locators.DataSystem.Get<SkillVfxInfos>().FirstOrDefault(row => row.abilityId == fighter.Id) : null;
 
     private static SkillVfxInfo PickFor(CardInfo card, IEnumerable<SkillVfxInfo> table)
     {

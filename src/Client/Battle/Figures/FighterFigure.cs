@@ -39,6 +39,9 @@ public class FighterFigure : Component
     /// <summary>Above its head as it stands, in the world.</summary>
     public Vector3 Top => Transform.PointToWorld(new Vector3(0, height, 0));
 
+    /// <summary>It has left its place to strike.</summary>
+    public bool IsOut => !slot.IsMissing() && Vector3.Distance(Transform.Position, slot.Position) > Arrived;
+
     public bool IsIdle() => figure.IsMissing() || figure.IsIdle();
 
     public bool IsAlive() => !markDeath;

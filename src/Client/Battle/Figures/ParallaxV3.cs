@@ -13,6 +13,9 @@ public class ParallaxV3 : Component
     /// <summary>The picture on whose ground everybody stands.</summary>
     public Image land;
 
+    /// <summary>Stays while the land passes below it. Where there is none, the land has its own.</summary>
+    public Image sky;
+
     /// <summary>In its middle, where a moon can cover it.</summary>
     public bool hasSun = true;
 

@@ -11,6 +11,11 @@ namespace Mobu;
 /// <summary>The cards in one player's hand, in the order of the fighters that brought them.</summary>
 public partial class HandController : Component
 {
+    private const float QuarterTurn = 90;
+
+    /// <summary>As a card leaves a pile.</summary>
+    private const float PileTilt = -74;
+
     [NotInTemplate] public BattleController controller;
 
     public Transform cardHolder;
@@ -111,7 +116,11 @@ public partial class HandController : Component
         card.SetScale(1);
         card.SetAlphaFloat(1);
         card.SetPosition(upper);
-        card.SetRotate(SlotOf(cards.IndexOf(card)).Angle);
+        var angle = SlotOf(cards.IndexOf(card)).Angle;
+        card.SetRotate(angle);
+        // Its back has just turned away.
+        card.Transform.LocalRotation = Angles.ToRotation(new(0, -QuarterTurn, angle));
+        card.DORotate(new(0, 0, angle), NewCardDuration / 2).SetEase(Ease.OutSine);
         ShowState(card);
         card.DOMove(PlaceOf(card), NewCardDuration).SetEase(Ease.OutBack, 2);
         await controller.clock.Wait(NewCardDuration);
@@ -128,6 +137,8 @@ public partial class HandController : Component
         blurCardBack.Owner.Active = true;
         back.Position = from;
         back.LocalScale = new(.3f);
+        back.LocalRotation = Angles.ToRotation(new(0, 0, PileTilt));
+        back.TweenRotation(new(0, QuarterTurn, 0), NewCardDuration).SetEase(Ease.InSine);
         back.TweenScale(1, NewCardDuration).SetEase(Ease.OutSine);
         back.TweenPosition(to, NewCardDuration).SetEase(Ease.OutSine);
     }

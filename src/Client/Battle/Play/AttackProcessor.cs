@@ -24,16 +24,20 @@ public sealed class AttackProcessor : StateProcessor<BattleAction.Attack>
     private CardState? card;
     private CardInfo? master;
 
+    /// <summary>Of a foe that has no cards.</summary>
+    private SkillVfxInfo? ownBlow;
+
     private static Env.BattleSpeed Speed => HttpConstants.Current.battleSpeed;
 
     private FighterFigure? Attacker => FigureOf(state.AttackerIndex);
 
-    private bool IsMelee => master?.attackType == AttackType.Melee;
+    private bool IsMelee => (master?.attackType ?? ownBlow?.attackType) == AttackType.Melee;
 
     public override async Task Play(BattleAction.Attack attack)
     {
         card = attack.CardId.IsSome ? battleState.GetCard(attack.CardId.ValueOrDefault) : null;
         master = controller.cards.GetOrCreate(card)?.master;
+        ownBlow = master == null ? SkillVfxManager.GetSkill(battleState.Fighters[(int)attack.AttackerIndex].Info) : null;
         var inTurn = attack.Attacks.Count == 0 || master == null || IsSlow();
         if (!inTurn && HasTag<AbilityTag.AoeAttack>())
         {
@@ -152,12 +156,12 @@ public sealed class AttackProcessor : StateProcessor<BattleAction.Attack>
     private Vfx.SkillPlay Strike(IEnumerable<uint> targets, int blows)
     {
         var hosts = targets.Select(FigureOf).OfType<FighterFigure>().Select(figure => figure.fighterEffect).ToList();
-        if (master == null || Attacker is not { } attacker)
+        if (Attacker is not { } attacker)
         {
             return Vfx.SkillPlay.None;
         }
-        var ofClass = master.partClass == MobuClass.None ? battleState.Fighters[(int)state.AttackerIndex].Info.GetMorphedOrNormalClass() : master.partClass;
-        return SkillVfxManager.GetSkill(master, ofClass) is { } skill
+        var ofClass = master is { partClass: not MobuClass.None } ? master.partClass : battleState.Fighters[(int)state.AttackerIndex].Info.GetMorphedOrNormalClass();
+        return (master == null ? ownBlow : SkillVfxManager.GetSkill(master, ofClass)) is { } skill
             ? attacker.fighterEffect.PlaySkill(hosts, skill.vfx, skill.animation, blows, ofClass)
             : Vfx.SkillPlay.None;
     }

@@ -19,6 +19,8 @@ public sealed class BattlePlayback(BattleController controller)
 {
     private static readonly Dictionary<Type, Type> Processors = FindProcessors();
 
+    private const double LongestFall = 3;
+
     private readonly HashSet<IState> applied = [];
 
     /// <summary>The action that was taken from the queue, while it plays.</summary>
@@ -47,6 +49,11 @@ public sealed class BattlePlayback(BattleController controller)
         Root = action;
         Tell(RootStarted, action);
         await Play(action, null);
+        if (controller.battleState.Winner.IsSome)
+        {
+            // The last blow is seen to its end before the result comes.
+            await controller.clock.Until(() => !controller.views.IsAnyoneFalling, LongestFall, "the last fall");
+        }
         if (action.CardPlayVariant != null)
         {
             LastCardPlayed = Time.Now;

@@ -76,12 +76,19 @@ public sealed class CardDrawProcessor : StateProcessor<BattleAction.CardDraw>
 
 public sealed class CardPlayProcessor : StateProcessor<BattleAction.CardPlay>
 {
+    /// <summary>The player hasn't seen the other one's card before; it lies there so long before it does anything.</summary>
+    private const double ReadingTime = .45;
+
     public override async Task Play(BattleAction.CardPlay play)
     {
         var start = Time.Now;
         if (battleState.GetCard(play.CardId) is { } card)
         {
             controller.casting.Show(play.CardId, (int)card.PlayerIndex);
+            if (controller.rules.Plays && card.PlayerIndex != controller.mainViewTeam)
+            {
+                await clock.Wait(ReadingTime);
+            }
         }
         await PlayLists(play.BeforeCardPlay, play.EnergyLoss, play.AbilityUse, play.CardMove, play.AfterCardPlay);
         await clock.Wait(HttpConstants.Current.battleSpeed.cardPlayMin - (Time.Now - start));

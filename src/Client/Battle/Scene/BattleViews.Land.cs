@@ -25,6 +25,10 @@ public partial class BattleViews
         }
         bloodMoon = parallaxV3.Cover(BloodMoon);
         bloodMoon.Find("Evening").Get<Image>().Sprite = parallaxV3.land.Sprite;
+        if (!parallaxV3.sky.IsMissing())
+        {
+            bloodMoon.Find("Sky").Get<Image>().Sprite = parallaxV3.sky.Sprite;
+        }
         bloodMoon.Find("Moon").Active = bloodMoon.Find("Ring").Active = parallaxV3.hasSun;
         if (Locators.DataSystem.Get<BattleBGMusicConfig>().bloodmoonMusic is { Length: > 0 } music)
         {

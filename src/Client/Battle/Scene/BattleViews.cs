@@ -12,6 +12,7 @@ namespace Mobu;
 public partial class BattleViews : Component
 {
     private const double LongestLook = 10;
+    private const float FadeTime = .18f;
 
     [NotInTemplate] public BattleController controller;
 
@@ -20,6 +21,9 @@ public partial class BattleViews : Component
 
     /// <summary>By player, once built. The viewed one is drawn on the left.</summary>
     public List<BattlePlayerInfo> playerInfos = [];
+
+    /// <summary>Somebody has been defeated and doesn't lie there yet.</summary>
+    public bool IsAnyoneFalling => battleState.Fighters.Any(fighter => !fighter.IsAlive && GetFighterView(fighter.FighterId)?.Owner.Active == true);
 
     private BattleState battleState => controller.battleState;
 
@@ -53,14 +57,14 @@ public partial class BattleViews : Component
     public void BeginRound(int player) => BlockOf(player)?.handController.OrNull()?.NewRound(
         battleState.Fighters.Where(fighter => fighter.PlayerIndex == player).OrderByDescending(fighter => fighter.Position).Select(fighter => fighter.FighterId));
 
-    /// <summary>Once a frame: who stands further down is in front, and energy that is of no use now is dimmed.</summary>
+    /// <summary>Once a frame: who stands further down is in front, but who strikes before everybody, and energy that is of no use now is dimmed.</summary>
     public void Refresh()
     {
         BlockOf(controller.mainViewTeam)?.handController.OrNull()?.Sink(controller.casting.IsShowing);
         sortedFighterViews.Clear();
         sortedFighterViews.AddRange(fighterViews);
         sortedFighterViews.RemoveAll(static figure => figure.IsMissing());
-        sortedFighterViews.Sort(static (a, b) => b.Transform.Position.Y.CompareTo(a.Transform.Position.Y));
+        sortedFighterViews.Sort(static (a, b) => a.IsOut != b.IsOut ? a.IsOut.CompareTo(b.IsOut) : b.Transform.Position.Y.CompareTo(a.Transform.Position.Y));
         for (var i = 0; i < sortedFighterViews.Count; i++)
         {
             sortedFighterViews[i].SetSortingOrder(i);
@@ -70,6 +74,8 @@ public partial class BattleViews : Component
     /// <summary>The battle is over: only the fighters stay on the screen.</summary>
     public void HideUI()
     {
+        // As it looked, since what sleeps wakes when it is switched off.
+        AfterImage.Leave(FadeTime);
         controller.hud.Leave();
         playerInfos.ForEach(block => block.Leave());
         fighterViews.ForEach(figure => figure.OrNull()?.hpBar.SafeActive(false));

@@ -55,7 +55,9 @@ public class EffectPreview : Component
         var skills = Locators.DataSystem.Get<SkillVfxInfos>();
         effects.Setup([.. Locators.AssetDB.GetAddresses(Group).Select(address => address[(Group.Length + 1)..])
             .Where(id => !skills.Any(skill => skill.vfx == id)).Order().Select(id => (id, plain))]);
-        cards.Setup([.. skills.Select(skill => skill.abilityId).Where(id => !string.IsNullOrEmpty(id)).Distinct().Select(id => (id, plain))]);
+        // Foes of the adventure strike without cards.
+        var known = Locators.DataSystem.Get<CardInfos>().Select(card => card.abilityId).ToHashSet();
+        cards.Setup([.. skills.Select(skill => skill.abilityId).Where(known.Contains).Distinct().Select(id => (id, plain))]);
     }
 
     private static void Build(FighterFigure figure, StarterMobuInfo body, bool looksRight)

@@ -27,6 +27,7 @@ public abstract class RecipeView : Component, IPointerClick
         var needsLevel = CraftingService.GetLevel() < level;
         var waits = Time.UtcNow <= unlockAt;
         locked.SafeActive(needsLevel || waits);
+        Get<UIGrayScale>()?.SetGrayscaleForce(needsLevel || waits);
         tmpLock.SafeText(needsLevel
             ? I2L.crafting_level.Replace("{x}", level.Format())
             : ExtensionUtils.GetTimeLeft(unlockAt));

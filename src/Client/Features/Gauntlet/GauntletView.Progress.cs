@@ -13,7 +13,7 @@ public partial class GauntletView
     private const double HopTime = .5;
     private const float HopHeight = 46;
 
-    private static readonly Vector2 Step = new(100, 16);
+    private static readonly Vector2 Step = new(84, 16);
 
     /// <summary>What the player saw last, so that the team hops up after a win.</summary>
     private static (string Session, int Wins) _seen;
