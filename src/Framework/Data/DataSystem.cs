@@ -22,6 +22,13 @@ public sealed class DataSystem
 
     public DataSystem() => Runner.ScheduleLateUpdate(CheckDirty);
 
+    /// <summary>Another one takes its place. What was changed last is still told.</summary>
+    public void Close()
+    {
+        CheckDirty();
+        Runner.UnscheduleLateUpdate(CheckDirty);
+    }
+
     public DataTypeCallback OnSet => _callbacks[DataEvent.Set];
 
     public DataTypeCallback OnChange => _callbacks[DataEvent.Change];

@@ -7,6 +7,7 @@ public class InitDataSystemJob : Job
 {
     protected override void Execute()
     {
+        Locator<DataSystem>.Instance?.Close();
         var system = new DataSystem();
         system.AddRepo(new DataStorage(typeof(SharedPersistentData), "shared"));
         Locator<DataSystem>.Set(system);

@@ -55,6 +55,11 @@ public partial class CardCasting
     /// <summary>Cards that change or are removed come apart on the spot, all others fly to their pile.</summary>
     private async Task Fly(CommonCard card, PileType to)
     {
+        // At the end of its flight the card serves another one, which a second flight would take out of the hand.
+        if (!leaving.Add(card))
+        {
+            return;
+        }
         var owner = (int?)card.battleCardInfo?.cardState?.PlayerIndex ?? controller.mainViewTeam;
         var block = controller.views.BlockOf(owner);
         if (to is PileType.Transform or PileType.Removal || block?.PlaceOf(to) is not { } place)
@@ -73,6 +78,7 @@ public partial class CardCasting
             block.PileOf(to)?.MoveOneCard();
             card.ActiveTrail(false);
         }
+        leaving.Remove(card);
         controller.factory.RestockObject(card);
     }
 }

@@ -27,6 +27,9 @@ public partial class CardCasting : Component
 
     /// <summary>Cards that were offered and not answered yet.</summary>
     private readonly HashSet<uint> offered = [];
+
+    /// <summary>Cards on their way to a pile. They still hang below the slot, but lie in it no more.</summary>
+    private readonly HashSet<CommonCard> leaving = [];
     private double lastEndTurn = double.MinValue;
 
     private BattleState battleState => controller.battleState;
@@ -49,7 +52,7 @@ public partial class CardCasting : Component
         }
     }
 
-    private IEnumerable<CommonCard> InSlot => castingCardSlot.Children.Select(child => child.Owner.Get<CommonCard>()).Where(card => card != null && card.Owner.Active);
+    private IEnumerable<CommonCard> InSlot => castingCardSlot.Children.Select(child => child.Owner.Get<CommonCard>()).Where(card => card != null && card.Owner.Active && !leaving.Contains(card));
 
     /// <summary>Once; an impatient second click doesn't end the next turn as well.</summary>
     public void EndTurnClick()

@@ -61,6 +61,11 @@ public partial class HandController : Component
         var start = Math.Max(Time.Now, nextDraw);
         nextDraw = start + NewCardDuration;
         await controller.clock.Wait(start - Time.Now);
+        if (!cards.Contains(card))
+        {
+            // It left the hand before its turn came.
+            return;
+        }
         var upper = PlaceOf(card) + new Vector3(140, 80, 0) * cardHolder.WorldScale.Y;
         controller.views.BlockOf(controller.views.OwnerOf(this))?.PileOf(pile)?.MoveOneCard();
         ShowBack(from ?? upper, upper);

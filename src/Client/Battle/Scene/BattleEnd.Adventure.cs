@@ -54,7 +54,14 @@ public partial class BattleEnd
             buffData = stage.ChooseBuffData,
             fighters = fighters,
             requester = request => controller.connection.Request(request),
-            closeCallback = () => Run(CheckReward()),
+            // The view also closes when the battle is left while it is open.
+            closeCallback = () =>
+            {
+                if (!IsDestroyed)
+                {
+                    Run(CheckReward());
+                }
+            },
         });
     }
 

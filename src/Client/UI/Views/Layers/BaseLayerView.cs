@@ -97,7 +97,11 @@ public class BaseLayerView : Component
         }
         fader.Hide();
         CurrentView = null;
-        views.Clear();
+        // Those that stay are shown again; forgotten, they would hang below the sheet for ever.
+        if (isDestroy)
+        {
+            views.Clear();
+        }
     }
 
     /// <summary>The sheet itself is there only while it shows something.</summary>
