@@ -29,7 +29,7 @@ public sealed class RealContentTests(RealServerHouse house) : IClassFixture<Real
 
         string[] Named(params string[] names) =>
             [.. replies.SelectMany(reply => reply.SelectTokens("$..*").Where(token => token.Type == JTokenType.String && token.Parent is JProperty { Name: var name } && names.Contains(name))).Select(token => (string)token!)];
-        var tables = Entry("game_data.json").ToDictionary(table => (string)table["$type"]!, table => table["_items"]!.Select(row => (string?)row["id"]).ToHashSet());
+        var tables = Entry("game_data.json").Where(table => table["_items"] != null).ToDictionary(table => (string)table["$type"]!, table => table["_items"]!.Select(row => (string?)row["id"]).ToHashSet());
         Assert.Empty(Named("itemID").Except(tables["Mobu.ItemInfos"]!));
         Assert.Empty(Named("packID", "reward").Except(tables["Mobu.ItemPackInfos"]!));
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Collections.Generic;
 using Core;
 using Engine;
@@ -10,6 +11,7 @@ namespace Mobu;
 public partial class HomeBoostrap : BaseBoostrapScene
 {
     private const float TutorialDelay = .3f;
+    private const float MusicDelay = 5;
 
     public List<IBaseLauncher> launchers = [];
 
@@ -32,6 +34,16 @@ public partial class HomeBoostrap : BaseBoostrapScene
         LogAnalytic();
         AddInitalJobs();
         Run(LoadProcess());
+        Run(BeginMusic());
+    }
+
+    /// <summary>From lantern to lantern home is passed in a moment, too short for its music.</summary>
+    private static IEnumerator BeginMusic()
+    {
+        if (StageManager.instance.GetLastStageAs<BattleStage>() is { type: GameStage.StageType.BattlePvE })
+        {
+            yield return new WaitSeconds(MusicDelay);
+        }
         AudioManager.instance.PlayMusic(Locators.DataSystem.Get<HomeBGMusicConfig>().music, false);
     }
 

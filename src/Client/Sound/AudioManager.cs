@@ -116,7 +116,7 @@ public sealed class AudioManager : VessaSingleton<AudioManager>
     /// <param name="onPlay">Called when it was started, also when there is no such sound.</param>
     public void PlaySfxSound(string soundName, Action onPlay = null)
     {
-        soundName = NextTake(soundName);
+        soundName = NextTake(SoundGroup, soundName);
         if (_audioClips.TryGetValue(soundName, out var known))
         {
             Play(known);
@@ -137,10 +137,10 @@ public sealed class AudioManager : VessaSingleton<AudioManager>
     }
 
     /// <summary>What is heard often has several takes, "click" and "click-2", and never sounds the same twice in a row.</summary>
-    private string NextTake(string soundName)
+    public string NextTake(string group, string soundName)
     {
         var takes = 1;
-        while (Locators.AssetDB?.Exist($"{SoundGroup}/{soundName}-{takes + 1}") == true)
+        while (Locators.AssetDB?.Exist($"{group}/{soundName}-{takes + 1}") == true)
         {
             takes++;
         }

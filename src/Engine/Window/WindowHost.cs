@@ -23,7 +23,7 @@ public sealed unsafe class WindowHost : Host
     private readonly SDL_Window* window;
     private readonly CardPicture? card;
     private readonly WindowInput input;
-    private readonly AudioDevice? sound = AudioDevice.Open();
+    private AudioDevice? sound = AudioDevice.Open();
     private readonly PosixSignalRegistration[] endings;
     private bool screenPaces;
 
@@ -175,6 +175,12 @@ public sealed unsafe class WindowHost : Host
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     Tell(Hook.Focused, next.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+                    break;
+                case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when sound is null && !next.adevice.recording:
+                    // The first loudspeakers or headphones. Later ones take over by themselves.
+                    sound = AudioDevice.Open();
+                    foreach (var music in Scenes.FindAll<AudioPlayer>().Where(static player => player is { Loop: true, IsPlaying: true }))
+                        music.Play();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:

@@ -28,6 +28,7 @@ public sealed class TablePass
     private readonly CellReader cells;
     private readonly TextPass texts;
     private readonly Faults faults;
+    private readonly List<JObject> configurations = [];
 
     public TablePass(string folder, TextPass texts, Faults faults)
     {
@@ -72,7 +73,7 @@ public sealed class TablePass
     }
 
     public byte[] Write() => Encoding.UTF8.GetBytes(new JArray(tables.Values.Select(table =>
-        new JObject([new JProperty("$type", table.Type.FullName), .. table.Members, new JProperty("_items", table.Rows.Select(row => row.Json))]))).ToString(Formatting.None));
+        new JObject([new JProperty("$type", table.Type.FullName), .. table.Members, new JProperty("_items", table.Rows.Select(row => row.Json))])).Concat(configurations)).ToString(Formatting.None));
 
     /// <summary>The place of a row's name among the texts.</summary>
     public int NameOf(Mark mark) =>
@@ -114,7 +115,13 @@ public sealed class TablePass
     /// <summary>A table that knows more than its rows is no sheet.</summary>
     private void ReadWholeTable(string path)
     {
-        if (Table.Find(Path.GetFileNameWithoutExtension(path)) is not { } table)
+        var name = Path.GetFileNameWithoutExtension(path);
+        if (typeof(ConfigData).Assembly.GetType($"Mobu.{name}") is { } type && type.IsAssignableTo(typeof(ConfigData)))
+        {
+            configurations.Add(new([new JProperty("$type", type.FullName), .. JObject.Parse(File.ReadAllText(path)).Properties()]));
+            return;
+        }
+        if (Table.Find(name) is not { } table)
         {
             faults.Add(path, 1, "The client has no such table");
             return;

@@ -9,5 +9,6 @@ public class InitAudioJob : AsyncJob
     {
         await Locators.AssetDB.PreloadGroup(AudioManager.SoundGroup);
         AudioManager.instance.Initialize(null);
+        ScreenSounds.Listen();
     }
 }

@@ -14,7 +14,7 @@ public class BuffEffect : BattleEffect
         if (!effect.IsMissing())
         {
             effect.Begin();
-            BattleSounds.Play(id);
+            BattleSounds.PlaySign(id);
         }
     }
 

@@ -24,6 +24,9 @@ public class SkillEffect : BattleEffect
     private static readonly Color Paper = Color.Parse("#FFF6E4");
     private static readonly Color Night = Color.Parse("#2A1A5E");
 
+    /// <summary>How fast most battles run. The sounds are made for it.</summary>
+    private const float UsualPace = 1.55f;
+
     /// <summary>Closer together than this, targets stand in one row.</summary>
     private const float SameRow = .05f;
 
@@ -90,13 +93,15 @@ public class SkillEffect : BattleEffect
     // Called by the clip.
     public void OnAttack(string motion)
     {
-        BattleSounds.Play(Owner.Name + "_attack");
+        // It ends as the blow lands or flies, so in a slow lesson it begins later.
+        var end = MotionClip.Find(Get<ClipPlayer>().Entrance)?.Calls.Find(call => call.Time > 0)?.Time ?? 0;
+        this.RunAfterSeconds(end * (1 - Time.Scale / UsualPace), () => BattleSounds.PlayBlow(Owner.Name + "_attack"));
         onAttack?.Invoke(motion);
     }
 
     public void OnThrow(float duration)
     {
-        BattleSounds.Play(Owner.Name + "_fly");
+        BattleSounds.PlayBlow(Owner.Name + "_fly");
         if (Projectile is { } projectile)
         {
             var (target, way) = (TargetPosition(), TargetPosition() - projectile.Position);
@@ -109,7 +114,7 @@ public class SkillEffect : BattleEffect
     public void OnHit(string motion)
     {
         BattleSounds.Stop(Owner.Name + "_fly");
-        BattleSounds.Play(Owner.Name + "_hit");
+        BattleSounds.PlayBlow(Owner.Name + "_hit");
         onHit?.Invoke(motion);
     }
 

@@ -35,6 +35,7 @@ public partial class CardCasting
         var before = centerCardSlot.Children.Count(child => child.Owner.Active) - 1;
         card.SetPosition(castingCardSlot.Position);
         card.SetAlphaFloat(0);
+        AudioManager.instance.PlaySfxSound("card_add");
         BattleParticleSystem.Spawn("Scenode/Particle/card-addition", castingCardSlot.Position);
         card.DOScale(GameDefines.CardCastScale, speed.moveToCenter);
         card.DOFade(1, speed.moveToCenter);
@@ -65,6 +66,7 @@ public partial class CardCasting
         if (to is PileType.Transform or PileType.Removal || block?.PlaceOf(to) is not { } place)
         {
             BattleParticleSystem.Spawn("Scenode/Particle/card-banish-green", card.Transform.Position);
+            AudioManager.instance.PlaySfxSound("card_banish");
             card.DOFade(0, .1f);
             await controller.clock.Wait(.1);
         }

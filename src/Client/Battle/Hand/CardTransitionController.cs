@@ -61,6 +61,7 @@ public class CardTransitionController : Component
             preview.SetRotate(moving.initAngle);
         }
         shown = moving;
+        AudioManager.instance.PlaySfxSound("card_hover");
         preview.ResizeByHeight(Height);
         preview.SetBattleCardInfo(moving.sourceCard.battleCardInfo);
         CopyState();

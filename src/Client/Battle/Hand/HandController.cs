@@ -69,6 +69,7 @@ public partial class HandController : Component
         var upper = PlaceOf(card) + new Vector3(140, 80, 0) * cardHolder.WorldScale.Y;
         controller.views.BlockOf(controller.views.OwnerOf(this))?.PileOf(pile)?.MoveOneCard();
         ShowBack(from ?? upper, upper);
+        AudioManager.instance.PlaySfxSound("card_draw");
         await controller.clock.Wait(NewCardDuration);
         blurCardBack.SafeActive(false);
         if (cards.Contains(card))

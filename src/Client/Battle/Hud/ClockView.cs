@@ -53,6 +53,10 @@ public class ClockView : Component
         durationInt = (int)duration;
         tmpText.SafeText(durationInt > 0 ? $"{durationInt}" : "");
         ring.SafeColor(ShouldAlert(durationInt) ? alertColor : ringColor);
+        if (ShouldAlert(durationInt))
+        {
+            AudioManager.instance.PlaySfxSound("countdown");
+        }
         onChanged?.Invoke(durationInt);
     }
 }

@@ -61,6 +61,10 @@ public sealed class CardDrawProcessor : StateProcessor<BattleAction.CardDraw>
     public override async Task Play(BattleAction.CardDraw draw)
     {
         var start = Time.Now;
+        if (draw.Reshuffle.Count > 0)
+        {
+            AudioManager.instance.PlaySfxSound("card_shuffle");
+        }
         await PlayLists(draw.Reshuffle, draw.BeforeDraw, draw.Draw, draw.AfterDraw);
         if (draw.FullCardsInHand)
         {
@@ -85,6 +89,7 @@ public sealed class CardPlayProcessor : StateProcessor<BattleAction.CardPlay>
         if (battleState.GetCard(play.CardId) is { } card)
         {
             controller.casting.Show(play.CardId, (int)card.PlayerIndex);
+            AudioManager.instance.PlaySfxSound("card_play");
             if (controller.rules.Plays && card.PlayerIndex != controller.mainViewTeam)
             {
                 await clock.Wait(ReadingTime);

@@ -37,6 +37,7 @@ public partial class StateListeners
     {
         var isOwn = player == controller.mainViewTeam;
         controller.casting.EndTurn(isOwn);
+        AudioManager.instance.PlaySfxSound(isOwn ? "turn_start" : "turn_foe");
         hud.SetCurrentTurn(player, isOwn);
         controller.views.MoveParallax();
         for (var i = 0; i < battleState.Players.Count; i++)

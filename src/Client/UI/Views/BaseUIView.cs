@@ -127,11 +127,15 @@ public class BaseUIView : Component
         transition.Init(this, Finish);
     }
 
+    /// <summary>As a view begins to open or to close.</summary>
+    public static event Action<BaseUIView, UIMotion> Moving;
+
     internal void Show(ViewTransitionType type)
     {
         Log.Info("UI", $"Show {viewProperty.Layer} [{viewProperty.Name}]");
         if (!IsBusy)
         {
+            Moving?.Invoke(this, UIMotion.Shown);
             transition.StartTransition(type);
         }
     }
@@ -192,6 +196,7 @@ public class BaseUIView : Component
 
         void Start()
         {
+            Moving?.Invoke(this, UIMotion.Hidden);
             if (data == null)
             {
                 transition.StartTransition(type, behaviour);
