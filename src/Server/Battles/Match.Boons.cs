@@ -11,6 +11,9 @@ sealed partial class Match
 {
     const int offered = 3;
 
+    /// <summary>For so many lanterns the adventure doesn't offer a boon again.</summary>
+    const int rest = 3;
+
     BoonOfferRow BoonOffer => server.Tables.BoonOffers.FirstOrDefault(row => row.GameMode == mode) ?? new();
 
     async Task ChooseGauntletBoons()
@@ -52,7 +55,15 @@ sealed partial class Match
     {
         if (!isOnTheWay)
             return;
-        var offer = DrawBoons();
+        List<string> offer = [];
+        ForPlayer(seats[0], call =>
+        {
+            var before = call.Me.Roguelike?.OfferedBoons ?? [];
+            offer = DrawBoons(before);
+            before.AddRange(offer);
+            before.RemoveRange(0, Math.Max(0, before.Count - rest * offered));
+            call.Server.Store.SaveSoon();
+        });
         bool isChosen = false;
         seats[0].Tell("game_buff_started", Describe(offer, 0));
         await Serve(Patience(BoonOffer.ChooseBuffTime), () => isChosen, (seat, request) =>
@@ -71,11 +82,17 @@ sealed partial class Match
     /// <summary>Players know a boon by the status that it gives.</summary>
     string BoonOf(string status) => AllBoons.First(row => row.Code == status).ID;
 
-    List<string> DrawBoons(IEnumerable<string>? without = null)
+    /// <summary>By lot, but what was offered before comes last, and the three are never all of one pool: they would suit the same plan.</summary>
+    List<string> DrawBoons(List<string>? before = null)
     {
-        string[] all = [.. AllBoons.Select(row => row.Code).Except(without ?? [])];
+        BoonRow[] all = [.. AllBoons];
         Random.Shared.Shuffle(all);
-        return [.. all.Take(offered)];
+        all = [.. all.OrderBy(row => before?.LastIndexOf(row.Code))];
+        var offer = all.Take(offered).ToList();
+        if (offer.FirstOrDefault()?.Pools.Find(pool => offer.TrueForAll(row => row.Pools.Contains(pool))) is { } plan
+            && Array.Find(all, row => !row.Pools.Contains(plan)) is { } other)
+            offer[^1] = other;
+        return [.. offer.Select(row => row.Code)];
     }
 
     bool PayForReroll(Seat seat)

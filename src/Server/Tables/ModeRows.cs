@@ -101,6 +101,9 @@ sealed class BoonRow
     public string Code { get; init; } = "";
 
     public List<string> GameModes { get; init; } = [];
+
+    /// <summary>Boons of one pool suit the same plan.</summary>
+    public List<string> Pools { get; init; } = [];
 }
 
 /// <summary>How boons are offered in a mode.</summary>

@@ -64,6 +64,9 @@ sealed class RoguelikeRun
     public List<RunFighter> Fighters { get; set; } = [];
 
     public List<int> FacedTeams { get; set; } = [];
+
+    /// <summary>The statuses that the last lanterns offered, the newest at the end.</summary>
+    public List<string> OfferedBoons { get; set; } = [];
 }
 
 /// <summary>What happened in the run that is under way, or else in the last one.</summary>
