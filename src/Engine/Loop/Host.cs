@@ -15,7 +15,10 @@ namespace Engine;
 public class Host : IDisposable
 {
     private readonly SynchronizationContext? before = SynchronizationContext.Current;
-    private SKSurface? surface;
+    private KeptScreen? kept;
+
+    /// <summary>Else Skia uses of the processor only what all old ones have too, and takes up to twice as long.</summary>
+    static Host() => SKGraphics.Init();
 
     public Host(int width = 1280, int height = 720)
     {
@@ -79,7 +82,7 @@ public class Host : IDisposable
         Preferences.Flush();
         DrawList.Dispose();
         RenderTexture.DisposeAll();
-        surface?.Dispose();
+        kept?.Dispose();
         SynchronizationContext.SetSynchronizationContext(before);
         Current = null;
         GC.SuppressFinalize(this);
@@ -91,10 +94,10 @@ public class Host : IDisposable
     /// <summary>Brings the picture up to date. What looks as before is not drawn again.</summary>
     protected virtual void Draw()
     {
-        if (surface is null || surface.Canvas.DeviceClipBounds.Size != new SKSizeI(Screen.Width, Screen.Height))
+        if (kept?.IsOf(Screen.Width, Screen.Height) != true)
         {
-            surface?.Dispose();
-            surface = NewMemory(Screen.Width, Screen.Height);
+            kept?.Dispose();
+            kept = new(Screen.Width, Screen.Height);
             DrawList.ForgetSeen();
         }
         var changes = DrawList.FindChanges();
@@ -102,11 +105,14 @@ public class Host : IDisposable
             return;
         DrawList.DrawBackdrops();
         foreach (var part in changes)
-            DrawTo(surface.Canvas, part);
-        Show(surface, changes);
+        {
+            DrawTo(kept.Begin(part), part);
+            kept.End();
+        }
+        Show(kept, changes);
     }
 
-    private protected virtual void Show(SKSurface kept, List<SKRectI> changes) { }
+    private protected virtual void Show(KeptScreen kept, List<SKRectI> changes) { }
 
     /// <summary>Draws the screen as it is now.</summary>
     protected internal void DrawTo(SKCanvas canvas)
@@ -126,11 +132,8 @@ public class Host : IDisposable
         canvas.RestoreToCount(whole);
     }
 
-    /// <summary>In the order of colours that this machine draws fastest.</summary>
-    private static SKSurface NewMemory(int width, int height) => SKSurface.Create(new SKImageInfo(width, height));
-
     /// <summary>Something to draw into besides the screen. It is disposed before the host, on the main thread.</summary>
-    internal virtual SKSurface NewSurface(int width, int height) => NewMemory(width, height);
+    internal virtual SKSurface NewSurface(int width, int height) => SKSurface.Create(new SKImageInfo(width, height));
 
     /// <summary>What was copied last. Without a window it stays inside the program.</summary>
     protected internal virtual string ClipboardText { get; set; } = "";
@@ -155,7 +158,7 @@ public class Host : IDisposable
     public virtual void SetWindow(int width, int height, WindowMode mode) => Screen.SetSize(width, height);
 
     /// <summary>The picture of the last frame.</summary>
-    public virtual SKImage Snapshot() => surface?.Snapshot() ?? throw new InvalidOperationException("No frame has been drawn yet.");
+    public virtual SKImage Snapshot() => kept?.Snapshot() ?? throw new InvalidOperationException("No frame has been drawn yet.");
 
     /// <summary>Tells every component of an active object about the program itself.</summary>
     private protected static void Tell(Hook hook, bool value = false)

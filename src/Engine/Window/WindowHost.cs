@@ -19,7 +19,6 @@ public sealed unsafe class WindowHost : Host
     private const string SizeKey = "Window";
 
     private readonly FramePacer pacer = new();
-    private readonly SKPixmap picture = new();
     private readonly SDL_Window* window;
     private readonly CardPicture? card;
     private readonly WindowInput input;
@@ -214,10 +213,9 @@ public sealed unsafe class WindowHost : Host
     }
 
     /// <summary>Copies what has changed to the window.</summary>
-    private protected override void Show(SKSurface kept, List<SKRectI> changes)
+    private protected override void Show(KeptScreen kept, List<SKRectI> changes)
     {
-        if (!kept.PeekPixels(picture))
-            throw Failure("The picture can't be read");
+        var picture = kept.Pixels;
         var shown = SDL_GetWindowSurface(window);
         var drawn = SDL_CreateSurfaceFrom(picture.Width, picture.Height, picture.ColorType == SKColorType.Bgra8888 ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888, picture.GetPixels(), picture.RowBytes);
         if (shown == null || drawn == null)

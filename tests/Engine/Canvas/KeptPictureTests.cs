@@ -11,7 +11,7 @@ namespace Mobu.Tests;
 /// <summary>Only what changes is drawn anew, and nobody can see that.</summary>
 public class KeptPictureTests
 {
-    private sealed class TwiceDrawn() : Host(640, 360)
+    private sealed class TwiceDrawn(int width = 640, int height = 360) : Host(width, height)
     {
         public bool ShowsWhatIsThere()
         {
@@ -60,6 +60,26 @@ public class KeptPictureTests
         cover.Owner.Active = false;
         host.Step();
         Assert.Equal("000000", host.ColorAt(10, 10));
+    }
+
+    /// <summary>Several processors share in it.</summary>
+    [Fact]
+    public void ShowsLargePicturesWhole()
+    {
+        using var host = new TwiceDrawn(1920, 1080);
+        var canvas = Stage.NewCanvas();
+        var ground = Stage.Put<Image>(canvas, 0, 0, 1280, 720);
+        for (int i = 0; i < 60; i++)
+        {
+            Stage.Put<Face>(canvas, i * 19, i * 11, 160, 80).Style = Theme.Current.Face("panel");
+            Stage.Put<Label>(canvas, i * 19, i * 11, 200, 30).Text = $"Lantern {i}";
+        }
+        for (int i = 0; i < 20; i++)
+        {
+            ground.Color = new(i / 20f, .5f, 1);
+            host.Step();
+            Assert.True(host.ShowsWhatIsThere());
+        }
     }
 
     [Fact]

@@ -19,35 +19,29 @@ public static class PartPictures
         var pictures = new ConcurrentDictionary<string, PartPicture>();
         Parallel.ForEach(AtlasText.Read(atlasText).GroupBy(region => region.Page), page =>
         {
-            byte[] tones = null, line = null, color = null;
-            int width = 0;
+            SKBitmap tones = null, line = null, color = null;
             Parallel.Invoke(
-                () => tones = Pixels(file(page.Key + "_splat0"), SKColorType.Rgba8888, out width),
-                () => line = Pixels(file(page.Key + "_line"), SKColorType.Gray8, out _),
-                () => color = Pixels(file(page.Key + "_color"), SKColorType.Rgba8888, out _));
-            Parallel.ForEach(page, region => pictures[region.Name] = new(MemoryMarshal.Cast<byte, uint>(tones), line,
-                MemoryMarshal.Cast<byte, uint>(color), width, region.Y * width + region.X, region.Width, region.Height));
+                () => tones = Pixels(file(page.Key + "_splat0"), SKColorType.Rgba8888),
+                () => line = Pixels(file(page.Key + "_line"), SKColorType.Gray8),
+                () => color = Pixels(file(page.Key + "_color"), SKColorType.Rgba8888));
+            using (tones)
+            using (line)
+            using (color)
+            {
+                Parallel.ForEach(page, region => pictures[region.Name] = new(MemoryMarshal.Cast<byte, uint>(tones.GetPixelSpan()), line.GetPixelSpan(),
+                    MemoryMarshal.Cast<byte, uint>(color.GetPixelSpan()), tones.Width, region.Y * tones.Width + region.X, region.Width, region.Height));
+            }
         });
         return pictures;
     }
 
-    /// <summary>The pixels as they were written: shares stay shares, also where nothing is opaque.</summary>
-    static byte[] Pixels(byte[] png, SKColorType type, out int width)
+    /// <summary>The pixels as they were written: shares stay shares, also where nothing is opaque. A page is too large for memory that is collected late.</summary>
+    static SKBitmap Pixels(byte[] png, SKColorType type)
     {
         using var codec = SKCodec.Create(new MemoryStream(png)) ?? throw new InvalidDataException("a page of the creature atlas cannot be read");
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, type, type == SKColorType.Gray8 ? SKAlphaType.Opaque : SKAlphaType.Unpremul);
-        var pixels = new byte[info.BytesSize];
-        width = info.Width;
-        var pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
-        try
-        {
-            if (codec.GetPixels(info, pin.AddrOfPinnedObject()) != SKCodecResult.Success)
-                throw new InvalidDataException("a page of the creature atlas is damaged");
-        }
-        finally
-        {
-            pin.Free();
-        }
+        var pixels = new SKBitmap(codec.Info.Width, codec.Info.Height, type, type == SKColorType.Gray8 ? SKAlphaType.Opaque : SKAlphaType.Unpremul);
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success)
+            throw new InvalidDataException("a page of the creature atlas is damaged");
         return pixels;
     }
 }
