@@ -33,9 +33,9 @@ public sealed unsafe class WindowHost : Host
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw Failure("The window system can't be reached");
-        bool isFull = false;
+        string state = "";
         if (width <= 0 || height <= 0)
-            (width, height, isFull) = LastSize();
+            (width, height, state) = LastSize();
         if (CardPicture.IsLikely)
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
@@ -55,11 +55,11 @@ public sealed unsafe class WindowHost : Host
             throw Failure("No window can be opened");
         SDL_SetWindowMinimumSize(window, 640, 360);
         Centre();
-        if (isFull)
-        {
+        if (state == "full")
             SDL_SetWindowFullscreen(window, true);
-            SDL_SyncWindow(window);
-        }
+        else if (state == "max")
+            SDL_MaximizeWindow(window);
+        SDL_SyncWindow(window);
         input = new WindowInput(window);
         FitScreen();
         FitPace();
@@ -91,8 +91,11 @@ public sealed unsafe class WindowHost : Host
         var found = new List<DisplayMode>();
         using var modes = SDL_GetFullscreenDisplayModes(display);
         // The largest come first. Displays of virtual machines don't tell how often they draw.
+        SDL_Rect free;
+        bool isKnown = SDL_GetDisplayUsableBounds(display, &free);
         for (int i = (modes?.Count ?? 0) - 1; i >= 0; i--)
-            found.Add(new(modes![i].w, modes[i].h, modes[i].refresh_rate > 0 ? modes[i].refresh_rate : 60));
+            if (!isKnown || modes![i].w < free.w && modes[i].h < free.h)
+                found.Add(new(modes![i].w, modes[i].h, modes[i].refresh_rate > 0 ? modes[i].refresh_rate : 60));
         return found;
     }
 
@@ -102,26 +105,29 @@ public sealed unsafe class WindowHost : Host
         {
             int width, height;
             SDL_GetWindowSize(window, &width, &height);
+            // A maximised window comes back to the size that it had.
+            if (Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
+                (width, height, _) = LastSize();
             return new(width, height, 60);
         }
     }
 
     /// <summary>As the player left it; at first a middle one of those that the screen can show.</summary>
-    private static (int Width, int Height, bool IsFull) LastSize()
+    private static (int Width, int Height, string State) LastSize()
     {
         var parts = Preferences.GetText(SizeKey).Split(' ');
         if (parts.Length >= 2 && int.TryParse(parts[0], out int width) && int.TryParse(parts[1], out int height) && width > 0 && height > 0)
-            return (width, height, parts.Length > 2);
+            return (width, height, parts.Length > 2 ? parts[2] : "");
         var sizes = ModesOf(SDL_GetPrimaryDisplay()).Select(static mode => (mode.Width, mode.Height)).Distinct().ToList();
-        return sizes.Count == 0 ? (1280, 720, false) : (sizes[sizes.Count / 2].Width, sizes[sizes.Count / 2].Height, false);
+        return sizes.Count == 0 ? (1280, 720, "") : (sizes[sizes.Count / 2].Width, sizes[sizes.Count / 2].Height, "");
     }
 
     private void KeepSize()
     {
-        bool isFull = WindowMode == WindowMode.FullScreen;
+        string state = WindowMode == WindowMode.FullScreen ? " full" : Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? " max" : "";
         // In full screen, the size to come back to stays.
-        var (width, height, _) = isFull ? LastSize() : (WindowSize.Width, WindowSize.Height, false);
-        Preferences.SetText(SizeKey, FormattableString.Invariant($"{width} {height}{(isFull ? " full" : "")}"));
+        var (width, height, _) = state.Length > 0 ? LastSize() : (WindowSize.Width, WindowSize.Height, "");
+        Preferences.SetText(SizeKey, FormattableString.Invariant($"{width} {height}{state}"));
     }
 
     private void Centre() => SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
@@ -142,6 +148,7 @@ public sealed unsafe class WindowHost : Host
         SDL_SyncWindow(window);
         if (WindowSize is var now && now.Width == width && now.Height == height)
             return;
+        SDL_RestoreWindow(window);
         SDL_SetWindowSize(window, width, height);
         Centre();
     }
@@ -161,6 +168,7 @@ public sealed unsafe class WindowHost : Host
                     FitScreen();
                     KeepSize();
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
                 case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                     KeepSize();
@@ -184,6 +192,7 @@ public sealed unsafe class WindowHost : Host
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
                     Tell(Hook.Paused, next.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
+                    input.LetGo();
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when IsAltReturn(next.key):
                     SetWindow(0, 0, WindowMode == WindowMode.FullScreen ? WindowMode.Windowed : WindowMode.FullScreen);

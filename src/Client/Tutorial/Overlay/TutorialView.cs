@@ -126,6 +126,11 @@ public partial class TutorialView
 
     protected override void Update()
     {
+        if (blocker.ActiveInHierarchy && !blockerDelay.ActiveInHierarchy && Input.IsReleased(Key.Return) && !Selection.HasUsed(Key.Return))
+        {
+            Finish();
+        }
+
         _clock += Time.UnscaledDelta;
         if (isShown && _clock >= _timeToFinish)
         {

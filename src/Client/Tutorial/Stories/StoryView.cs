@@ -116,6 +116,12 @@ public partial class StoryView : BaseUIView
 
     protected override void Update()
     {
+        // In a lesson keys press no button; the page turns all the same.
+        if (Tutorial.TutorialManager.isPlaying && Input.IsReleased(Key.Return) && !Selection.HasUsed(Key.Return))
+        {
+            SkipTyping();
+        }
+
         var canBeTurned = !IsLast && ShownMessage is { isTyping: false };
         corner.SafeActive(canBeTurned);
         midCorner.SafeActive(canBeTurned);
