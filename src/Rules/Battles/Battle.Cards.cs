@@ -141,6 +141,7 @@ public sealed partial class Battle
         me.CardsPlayed++;
         side.CardsPlayed++;
         side.AllCardsPlayed++;
+        story?.CardsCounted(side);
         isPlaying = false;
         foreach (var fighter in fighters)
             fighter.HasFallen = false;

@@ -267,6 +267,8 @@ sealed partial class Story
 
     Side SideOf(Card card) => battle.Sides[battle.Fighters[card.Owner].Side];
 
+    public void CardsCounted(Side side) => changes.Set(State.Players[side.Index], PlayerState.TotalCardPlayedField, (uint)side.AllCardsPlayed);
+
     public void Surrendered(Side side) => changes.Set(State.Players[side.Index], PlayerState.SurrenderedField, true);
 
     public void Left(Side side, bool isAway) => changes.Set(State.Players[side.Index], PlayerState.AfkField, isAway);

@@ -9,5 +9,8 @@ sealed class BattleClient(string id)
     /// <summary>Where he plays, or watches.</summary>
     public Match? Match { get; set; }
 
+    /// <summary>The side of the player whom this one watches; he is shown at the left.</summary>
+    public int WatchedSide { get; set; }
+
     public void Tell(string message, object? data = null) => Line?.Send(Json.Write(new { message, data }));
 }

@@ -56,16 +56,17 @@ sealed partial class Match
         switch (request.Wish)
         {
             case "get_battle_state" when battle != null:
-                request.Grant(Describe(viewer, battle.Known(viewer), stamps.Count - 1, battle.Hints(viewer)));
+                request.Grant(Describe(client, viewer, battle.Known(viewer), stamps.Count - 1, battle.Hints(viewer)));
                 break;
             case "get_initiate_log" when battle != null:
-                request.Grant(Describe(viewer, battle.Recording(viewer).InitiateLog, -1, []));
+                request.Grant(Describe(client, viewer, battle.Recording(viewer).InitiateLog, -1, []));
                 break;
             case "get_action_logs" or "get_action_logs_for_viewer" when battle != null:
                 request.Grant();
                 SendLog(client, viewer, request);
                 break;
             case "request_view" when battle != null && seat == null:
+                client.WatchedSide = Math.Max(0, Array.FindIndex(seats, one => one.Player.UserId == request.Text("client_id")));
                 request.Grant();
                 if (!watchers.Contains(client))
                 {
@@ -145,7 +146,7 @@ sealed partial class Match
     }
 
     /// <param name="index">The last message that the state contains.</param>
-    object Describe(Viewer viewer, BattleState state, int index, IEnumerable<CardPlayHint> hints) => new
+    object Describe(BattleClient client, Viewer viewer, BattleState state, int index, IEnumerable<CardPlayHint> hints) => new
     {
         battle_type = TypeName,
         battle_uuid = uuid,
@@ -155,7 +156,7 @@ sealed partial class Match
         genes = seats.SelectMany(seat => seat.Genes).ToDictionary(),
         // In milliseconds; 0 while no clock runs.
         turn_ends_at = HasClock && clock.IsRunning ? (server.Time.GetUtcNow() + TimeLeft).ToUnixTimeMilliseconds() : 0,
-        player_index = viewer == Viewer.SecondPlayer ? 1 : 0,
+        player_index = viewer == Viewer.Spectator ? client.WatchedSide : (int)viewer,
         current_index = index,
         card_play_hints = hints.Select(hint => Writer.Bytes(hint).Select(value => (int)value)),
         data = Writer.Bytes(state),

@@ -53,7 +53,11 @@ public class BattleHud : Component
         foreach (var (label, name) in new[] { (topTurnIndicator.ownSign, left), (topTurnIndicator.foeSign, right), (centerTurnIndicator.ownText, left), (centerTurnIndicator.foeText, right) })
         {
             // Else the usual words come back as soon as the label is seen.
-            label.OrNull()?.Get<GPH_Localized>()?.Destroy();
+            if (label.OrNull()?.Get<GPH_Localized>() is { } usual)
+            {
+                usual.SetKey("");
+                usual.Destroy();
+            }
             label.SafeText(I2L.turn_of_player.Replace("{name}", TextTags.Escape(name)));
         }
     }

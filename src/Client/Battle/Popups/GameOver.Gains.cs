@@ -23,6 +23,10 @@ public partial class GameOver
 
     public void OnClickNextMatch()
     {
+        if (!IsAnimFinished)
+        {
+            return;
+        }
         HomeJobSystem.AddJob(HomeBoostrap.QueueNextMatch(battleState.gameMode), HomeJobPriority.RetryOrNextMatch);
         BackToLobby();
     }

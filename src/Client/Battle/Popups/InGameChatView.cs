@@ -20,6 +20,8 @@ public class InGameChatView : BaseUIView
     public SceneObject ownLine;
     public SceneObject otherLine;
 
+    private bool _isAnswer;
+
     public override Opening Opening => new(LayerType.Popup);
 
     /// <summary>The server tells both sides, so the own words come back like any others.</summary>
@@ -46,6 +48,7 @@ public class InGameChatView : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         Clear();
+        _isAnswer = initData is string;
         if (initData is string firstMessage)
         {
             AddLine(firstMessage, isYour: false);
@@ -56,7 +59,10 @@ public class InGameChatView : BaseUIView
     {
         // The sheet below a popup catches clicks; here they belong to the battle.
         layer.fader.raycastTarget = false;
-        Run(FocusInput());
+        if (!_isAnswer)
+        {
+            Run(FocusInput());
+        }
     }
 
     protected override void OnHided() => layer.fader.raycastTarget = true;

@@ -59,6 +59,7 @@ public class AddFriendView : BaseUIView
         if (found.Count > 0)
         {
             SetData(found);
+            txtNoUserFound.SafeActive(false);
         }
     });
 

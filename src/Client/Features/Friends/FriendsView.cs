@@ -17,6 +17,8 @@ public class FriendsView : BaseUIView
     public float hidePosX = 461;
     public float showPosX;
 
+    private double _loadedAt;
+
     public override Opening Opening => Opening.Screen;
 
     public void OnSelectFriend(FriendEntryView entryView)
@@ -41,6 +43,21 @@ public class FriendsView : BaseUIView
     protected override void Enabled()
     {
         friendDetailView.SafeActive(false);
+        Reload();
+    }
+
+    /// <summary>Friends begin and end battles while the player looks at them.</summary>
+    protected override void Update()
+    {
+        if (Time.RealNow - _loadedAt >= 10)
+        {
+            Reload();
+        }
+    }
+
+    private void Reload()
+    {
+        _loadedAt = Time.RealNow;
         HomeCentreView.RequestReloadFriendData();
     }
 

@@ -33,6 +33,7 @@ public class UserView : ScrollerCellView
         AwaitedRequest.Send(FluxActions.AddFriend(player.userID), () =>
         {
             SignalHub.Emit(new FriendAddSignal { userId = player.userID });
+            PlayerNotices.Tell(I2L.SafeGet("friend_request_sent", "Request sent"));
             if (profile == player)
             {
                 onFriendRequested?.Invoke(this);
