@@ -12,7 +12,9 @@ var starting = Task.Run(() => Launch.StartAsync());
 var letters = Task.Run(Fonts.Prepare);
 using var host = OpenWindow();
 if (host == null)
+{
     return 1;
+}
 Launch.ReadFirstScene();
 letters.GetAwaiter().GetResult();
 Launch launch;

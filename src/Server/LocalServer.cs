@@ -18,10 +18,10 @@ namespace Mobu.Server;
 /// <summary>All the services that the client talks to, on this machine.</summary>
 public sealed class LocalServer : IAsyncDisposable
 {
-    readonly WebApplication app;
-    readonly ServerContext context;
+    private readonly WebApplication app;
+    private readonly ServerContext context;
 
-    LocalServer(WebApplication app, ServerContext context) => (this.app, this.context) = (app, context);
+    private LocalServer(WebApplication app, ServerContext context) => (this.app, this.context) = (app, context);
 
     /// <summary>Such as "http://127.0.0.1:27474", which stands for "{server}" in the settings.</summary>
     public string Address => context.Address;
@@ -61,7 +61,9 @@ public sealed class LocalServer : IAsyncDisposable
         var store = new WorldStore(options.DataFolder, log);
         var gameData = Path.Combine(options.PackedFolder, "remote", "game1.data");
         if (!File.Exists(gameData))
+        {
             log.LogWarning("No game data at {Path}: the world has no items and nothing to buy", gameData);
+        }
         var context = new ServerContext
         {
             Options = options,
@@ -96,7 +98,9 @@ public sealed class LocalServer : IAsyncDisposable
     public void ForgetAccessTokens()
     {
         lock (context.World)
+        {
             context.Sessions.ForgetAccessTokens();
+        }
     }
 
     public Task SaveAsync() => context.Store.Save();
@@ -118,24 +122,26 @@ public sealed class LocalServer : IAsyncDisposable
     /// Any web page in the player's browser can reach this server. It gives itself away by its origin, or by a host name of
     /// its own that it had changed to mean this machine.
     /// </summary>
-    Task RefuseStrangers(HttpContext http, RequestDelegate next)
+    private Task RefuseStrangers(HttpContext http, RequestDelegate next)
     {
         int port = new Uri(Address).Port;
         bool IsOwn(string host) => host == $"127.0.0.1:{port}" || host == $"localhost:{port}";
         string origin = http.Request.Headers.Origin.ToString();
         if (IsOwn(http.Request.Host.Value ?? "") && (origin == "" || origin.StartsWith("http://", StringComparison.Ordinal) && IsOwn(origin[7..])))
+        {
             return next(http);
+        }
         http.Response.StatusCode = StatusCodes.Status403Forbidden;
         return Task.CompletedTask;
     }
 
-    async Task Watch(HttpContext http, RequestDelegate next)
+    private async Task Watch(HttpContext http, RequestDelegate next)
     {
         await next(http);
         Answered?.Invoke(http.Request.Method, http.Request.Path + http.Request.QueryString, http.Response.StatusCode);
     }
 
-    static void Map(WebApplication app, ServerContext context)
+    private static void Map(WebApplication app, ServerContext context)
     {
         Routes Below(string prefix) => new(app, context, prefix);
 

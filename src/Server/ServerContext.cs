@@ -7,9 +7,9 @@ using Mobu.Rules;
 namespace Mobu.Server;
 
 /// <summary>What the endpoints share.</summary>
-sealed class ServerContext
+internal sealed class ServerContext
 {
-    readonly Lazy<BattleTables> battleTables;
+    private readonly Lazy<BattleTables> battleTables;
 
     public ServerContext()
     {

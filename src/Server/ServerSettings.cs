@@ -6,9 +6,9 @@ using Newtonsoft.Json.Linq;
 namespace Mobu.Server;
 
 /// <summary>The server's share of <c>content/settings.json</c>, which it has in common with the client.</summary>
-sealed class ServerSettings
+internal sealed class ServerSettings
 {
-    readonly JObject file;
+    private readonly JObject file;
 
     public ServerSettings(string contentFolder) =>
         file = JObject.Parse(File.ReadAllText(Path.Combine(contentFolder, "settings.json")));
@@ -22,5 +22,5 @@ sealed class ServerSettings
     public IReadOnlySet<string> CaptchaKeys => field ??=
         ((JObject)file.SelectToken("captcha.appKey", true)!).PropertyValues().Select(key => (string)key!).ToHashSet();
 
-    string Text(string path) => (string)file.SelectToken(path, true)!;
+    private string Text(string path) => (string)file.SelectToken(path, true)!;
 }

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Concurrent;
-using System.Threading;
 using System.IO;
+using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
 
@@ -10,9 +10,9 @@ namespace Mobu.Server;
 /// <summary>The bad days of a service, switched on and off by tests. A path is meant by any part of it, as "/account/" or "player-stats".</summary>
 public sealed class Troubles
 {
-    readonly ConcurrentDictionary<string, Func<HttpContext, Task<bool>>> byPath = new();
-    string? lostPath;
-    CancellationTokenSource lines = new();
+    private readonly ConcurrentDictionary<string, Func<HttpContext, Task<bool>>> byPath = new();
+    private string? lostPath;
+    private CancellationTokenSource lines = new();
 
     /// <summary>The window and the message of a maintenance, which the remote configuration announces.</summary>
     public (DateTimeOffset From, DateTimeOffset To, string Message)? Maintenance { get; set; }
@@ -62,7 +62,7 @@ public sealed class Troubles
         AskForCaptcha = false;
     }
 
-    void Reply(string path, int status, string text) => byPath[path] = async http =>
+    private void Reply(string path, int status, string text) => byPath[path] = async http =>
     {
         http.Response.StatusCode = status;
         await http.Response.WriteAsync(text, http.RequestAborted);
@@ -72,8 +72,12 @@ public sealed class Troubles
     internal async Task Meet(HttpContext http, Func<Task> next)
     {
         foreach (var (path, happen) in byPath)
+        {
             if (http.Request.Path.Value!.Contains(path, StringComparison.Ordinal) && await happen(http))
+            {
                 return;
+            }
+        }
         using var breaking = http.Request.Headers.Upgrade.Count > 0 ? lines.Token.Register(http.Abort) : default;
         if (lostPath == null || !http.Request.Path.Value!.Contains(lostPath, StringComparison.Ordinal))
         {

@@ -15,9 +15,9 @@ namespace Mobu.Tests;
 /// <summary>Decoding and replaying, on some of the smaller types of the model.</summary>
 public class StateTests
 {
-    static ByteReader Bytes(string hex) => new(Convert.FromHexString(hex.Replace(" ", "")));
+    private static ByteReader Bytes(string hex) => new(Convert.FromHexString(hex.Replace(" ", "")));
 
-    static void Replay<T>(ref T root, string entry) where T : IState => StateReplayer.Replay(ref root, LogEntry.Deserialize(Bytes(entry)));
+    private static void Replay<T>(ref T root, string entry) where T : IState => StateReplayer.Replay(ref root, LogEntry.Deserialize(Bytes(entry)));
 
     [Fact]
     public void NodesKnowTheirPaths()

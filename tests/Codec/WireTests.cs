@@ -8,7 +8,7 @@ namespace Mobu.Tests;
 
 public class WireTests
 {
-    static ByteReader Bytes(string hex) => new(Convert.FromHexString(hex.Replace(" ", "")));
+    private static ByteReader Bytes(string hex) => new(Convert.FromHexString(hex.Replace(" ", "")));
 
     [Theory]
     [InlineData("00", 0ul)]
@@ -70,9 +70,9 @@ public class WireTests
         Assert.Equal("hi", Reader.ReadString(Reader.GetNested(new StreamBytes("02 68 69"))));
     }
 
-    sealed class StreamBytes(string hex) : IReader
+    private sealed class StreamBytes(string hex) : IReader
     {
-        readonly MemoryStream stream = new(Convert.FromHexString(hex.Replace(" ", "")));
+        private readonly MemoryStream stream = new(Convert.FromHexString(hex.Replace(" ", "")));
 
         public int Remaining() => (int)(stream.Length - stream.Position);
         public byte Read() => (byte)stream.ReadByte();

@@ -11,11 +11,17 @@ public static class Arena
         while (battle.Winner == null)
         {
             if (battle.IsBetweenTurns)
+            {
                 battle.StartTurn();
+            }
             else if ((battle.Active == 0 ? first : second).Choose(battle.Copy()) is { } move)
+            {
                 battle.Play(battle.Active, move);
+            }
             else
+            {
                 battle.EndTurn(battle.Active);
+            }
             watch?.Invoke();
         }
     }

@@ -12,7 +12,7 @@ namespace Mobu.Tests.Rules;
 /// <summary>Whole battles between computer players.</summary>
 public class BattleTests
 {
-    static readonly Teams teams = new(Tables.All, Path.Combine(AppContext.BaseDirectory, "tables"));
+    private static readonly Teams teams = new(Tables.All, Path.Combine(AppContext.BaseDirectory, "tables"));
 
     public static TheoryData<string, int> Battles => new()
     {
@@ -30,14 +30,22 @@ public class BattleTests
         {
             // Chimeras send several messages at once.
             for (; played < battle.Messages(Viewer.Spectator).Count; played++)
+            {
                 foreach (var (viewer, replica) in replicas.Index())
+                {
                     replica.Play(battle.Messages((Viewer)viewer)[played]);
+                }
+            }
             foreach (var (viewer, replica) in replicas.Index())
+            {
                 Assert.Equal(Seen.Of(battle, (Viewer)viewer), Seen.In(replica.State));
+            }
         });
         Assert.NotNull(battle.Winner);
         foreach (var (viewer, replica) in replicas.Index())
+        {
             Assert.Equal(Seen.In(battle.Known((Viewer)viewer)), Seen.In(replica.State));
+        }
     });
 
     [Fact]
@@ -45,7 +53,9 @@ public class BattleTests
     {
         var battle = Example.Begin("Ann 100 health 60 Rage 1 Poison 1 / Amy 100 health 30", "Bob 300 shield 10 Leaf 1 / Cid 300", "");
         foreach (var other in Tables.All.Abilities.Take(12))
+        {
             battle.AddCard(other, 1, Pile.Draw);
+        }
         battle.Publish();
         var replicas = Enum.GetValues<Viewer>().Select(viewer => new Replica(battle.Known(viewer))).ToList();
         int told = battle.Messages(Viewer.Spectator).Count;
@@ -60,7 +70,9 @@ public class BattleTests
         foreach (var (viewer, replica) in replicas.Index())
         {
             foreach (var message in battle.Messages((Viewer)viewer).Skip(told))
+            {
                 replica.Play(message);
+            }
             Assert.Equal(Seen.Of(battle, (Viewer)viewer), Seen.In(replica.State));
         }
     });

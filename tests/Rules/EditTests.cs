@@ -22,18 +22,24 @@ public class EditTests
             Arena.Run(battle, new GreedyBrain(new((ulong)seed), mistakes: 30), new GreedyBrain(new((ulong)~seed), mistakes: 30), () =>
             {
                 if (battle.Winner == null && random.Next(3) == 0)
+                {
                     battle.Edit(() => Change(battle, random));
+                }
                 for (; told < battle.Messages(Viewer.Spectator).Count; told++)
+                {
                     foreach (var (viewer, copy) in replicas)
+                    {
                         copy.Play(battle.Messages(viewer)[told]);
+                    }
+                }
                 Assert.All(replicas, replica => Assert.Equal(Seen.Of(battle, replica.Viewer), Seen.In(replica.Copy.State)));
             });
         }
     }
 
-    static readonly Pile[] piles = [Pile.Draw, Pile.Hand, Pile.Discard, Pile.Banished];
+    private static readonly Pile[] piles = [Pile.Draw, Pile.Hand, Pile.Discard, Pile.Banished];
 
-    static void Change(Battle battle, Random random)
+    private static void Change(Battle battle, Random random)
     {
         int side = random.Next(2);
         var fighter = battle.Living(side)[^1];

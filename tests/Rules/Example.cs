@@ -10,7 +10,7 @@ namespace Mobu.Tests.Rules;
 /// Plays a small battle that is written in a few words: the fighters of both sides, what is done, and what has to be
 /// true then.
 /// </summary>
-static partial class Example
+internal static partial class Example
 {
     /// <returns>What isn't true in the end.</returns>
     public static List<string> Play(string own, string foes, string cards, string done, string then)
@@ -39,38 +39,50 @@ static partial class Example
         });
         // The first card named is the first one drawn.
         foreach (var ability in Enumerable.Reverse(deck))
+        {
             battle.AddCard(ability, owner: 0, Pile.Draw);
+        }
         battle.StartTurn();
         foreach (var (fighter, (text, _)) in battle.Fighters.Zip(fighters))
+        {
             foreach (var (word, number) in Pairs(text).Skip(1))
+            {
                 Set(fighter, word, number);
+            }
+        }
         return battle;
     }
 
-    static string[] Parts(string text, char separator) => text.Split(separator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+    private static string[] Parts(string text, char separator) => text.Split(separator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>"Ann 60 Weak 1": a name or word and its number, again and again.</summary>
-    static IEnumerable<(string Word, int Number)> Pairs(string text) =>
+    private static IEnumerable<(string Word, int Number)> Pairs(string text) =>
         PairPattern().Matches(text).Select(match => (match.Groups[1].Value, int.Parse(match.Groups[2].Value)));
 
     [GeneratedRegex(@"(\w+) (\d+)")]
     private static partial Regex PairPattern();
 
-    static void Set(Fighter fighter, string word, int number)
+    private static void Set(Fighter fighter, string word, int number)
     {
         if (word == "shield")
+        {
             fighter.Shield = number;
+        }
         else if (word == "health")
+        {
             fighter.Health = number;
+        }
         else
+        {
             fighter[Enum.Parse<Status>(word)] = number;
+        }
     }
 
     /// <summary>
     /// "end turn", "tribute a b", or a play: "Ann: melee attack 40 (hits 2) > Bob". "Ann gets .." or "Ann will draw .." only
     /// brings the card, and "play example" plays it later.
     /// </summary>
-    static bool Do(Battle battle, string step)
+    private static bool Do(Battle battle, string step)
     {
         var hand = battle.Sides[battle.Active].Piles[Pile.Hand];
         if (step.StartsWith("end turn", StringComparison.Ordinal))
@@ -84,9 +96,13 @@ static partial class Example
             return true;
         }
         if (step.StartsWith("tribute", StringComparison.Ordinal))
+        {
             return battle.PayTribute(battle.Active, [.. Parts(step, ' ').Skip(1).Select(name => hand.First(card => card.Ability.Id == name).Id)]) == Refusal.None;
+        }
         if (step.StartsWith("play ", StringComparison.Ordinal))
+        {
             return battle.Play(battle.Active, new(hand.First(card => card.Ability.Id == step["play ".Length..]).Id)) == Refusal.None;
+        }
         var play = PlayPattern().Match(step);
         var owner = battle.Fighters.First(fighter => fighter.Name == play.Groups["who"].Value);
         var target = battle.Fighters.FirstOrDefault(fighter => fighter.Name == play.Groups["target"].Value);
@@ -102,14 +118,16 @@ static partial class Example
     {
         var cells = Pairs(text).ToDictionary(pair => pair.Word, pair => pair.Number.ToString());
         if (cells.Remove("shield", out string? shield))
+        {
             cells["defense"] = shield;
+        }
         string kind = Parts(text, ' ')[0] switch { "melee" => "AttackMelee", "ranged" => "AttackRanged", "skill" => "Skill", "power" => "Power", _ => "Secret" };
         string traits = string.Concat(Enum.GetNames<Traits>().Where(Parts(text, ' ').Contains).Select(trait => $"|{trait}"));
         return Ability.Read(new(cells.Append(new("ability_id", name)).Append(new("attributes", kind + traits)).Append(new("effects", effects))));
     }
 
     /// <returns>What is wrong with a claim like "Bob 60 Poison 2", "energy 2", "hand b c d", "refused" or "draw"; null when it is true.</returns>
-    static string? Check(Battle battle, string claim, bool isRefused)
+    private static string? Check(Battle battle, string claim, bool isRefused)
     {
         var side = battle.Sides[battle.Active];
         string hand = "hand " + string.Join(' ', side.Piles[Pile.Hand].Select(card => card.Ability.Id));
@@ -126,6 +144,6 @@ static partial class Example
         return isTrue ? null : $"not true: {claim}; it is energy {side.Energy}, {hand}, {string.Join(", ", battle.Fighters.Select(State))}";
     }
 
-    static string State(Fighter fighter) => $"{fighter.Name} {fighter.Health} shield {fighter.Shield}"
+    private static string State(Fighter fighter) => $"{fighter.Name} {fighter.Health} shield {fighter.Shield}"
         + string.Concat(Enum.GetValues<Status>().Where(fighter.Has).Select(status => $" {status} {fighter[status]}"));
 }

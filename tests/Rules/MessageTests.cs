@@ -32,11 +32,21 @@ public class MessageTests
                 Assert.NotEmpty(records);
                 CheckPlays(records, replica);
                 foreach (var change in records)
-                    if (change is Told.EnergyGain gain) energy[gain.PlayerIndex] += gain.EnergyAmount;
-                    else if (change is Told.EnergyLoss loss) energy[loss.PlayerIndex] -= loss.EnergyAmount;
+                {
+                    if (change is Told.EnergyGain gain)
+                    {
+                        energy[gain.PlayerIndex] += gain.EnergyAmount;
+                    }
+                    else if (change is Told.EnergyLoss loss)
+                    {
+                        energy[loss.PlayerIndex] -= loss.EnergyAmount;
+                    }
+                }
                 // The hand takes no input before it has been dealt.
                 foreach (var start in records.OfType<Told.StartTurn>().Where(start => kind != "adventure" || start.TurnPlayerIndex == 0))
+                {
                     Assert.Contains(records, record => record is Told.CardDraw draw && draw.PlayerIndex == start.TurnPlayerIndex);
+                }
 
                 replica.Play(message);
                 var state = replica.State;
@@ -52,7 +62,7 @@ public class MessageTests
     }
 
     /// <summary>A played card goes its way within its play, or it flies back to the hand.</summary>
-    static void CheckPlays(List<object> records, Replica replica)
+    private static void CheckPlays(List<object> records, Replica replica)
     {
         foreach (var play in records.OfType<Told.CardPlay>())
         {
@@ -62,12 +72,14 @@ public class MessageTests
     }
 
     /// <summary>Cards of the hand have hints in the own turn, and nothing else has.</summary>
-    static void CheckHints(ActionMessage message, BattleState state, Viewer viewer)
+    private static void CheckHints(ActionMessage message, BattleState state, Viewer viewer)
     {
         var hand = state.PlayerSecrets[(int)viewer].FighterSecrets.Values.SelectMany(own => own.NewCardsInHand.Keys).ToList();
         Assert.Subset(hand.ToHashSet(), message.CardPlayHints.Select(hint => hint.CardId).ToHashSet());
         if (state.TurnPlayerIndex != (uint)viewer)
+        {
             Assert.Empty(message.CardPlayHints);
+        }
         foreach (var hint in message.CardPlayHints)
         {
             Assert.Equal(hint.TargetCandidates.Count > 0, hint.NumOptions.IsSome);
@@ -95,7 +107,7 @@ public class MessageTests
         Assert.True(battle.Known(Viewer.SecondPlayer).CardDict.ContainsKey(secret.Id));
     }
 
-    static uint?[] PlayOf(Battle battle, Viewer viewer, uint card)
+    private static uint?[] PlayOf(Battle battle, Viewer viewer, uint card)
     {
         var play = Replica.Records(battle.Messages(viewer)[^1]).OfType<Told.CardPlay>().Single();
         return [play.CardId, battle.Known(viewer).PlayerSecrets[0].NewRemovalPile.ContainsKey(card) ? null : 0];

@@ -11,11 +11,11 @@ namespace Mobu.Tests.Rules;
 /// <summary>What creatures bring along, and what differs between the modes.</summary>
 public class ModeTests
 {
-    static readonly Teams teams = new(Tables.All, Path.Combine(System.AppContext.BaseDirectory, "tables"));
+    private static readonly Teams teams = new(Tables.All, Path.Combine(System.AppContext.BaseDirectory, "tables"));
 
-    static FighterSetup Rusk => teams.Starters("ann", "Rusk")[0];
+    private static FighterSetup Rusk => teams.Starters("ann", "Rusk")[0];
 
-    static Battle Begin(BattleMode mode, ulong seed = 1, params FighterSetup[] own)
+    private static Battle Begin(BattleMode mode, ulong seed = 1, params FighterSetup[] own)
     {
         var battle = new Battle(Tables.All, new()
         {
@@ -25,7 +25,7 @@ public class ModeTests
         return battle;
     }
 
-    static Battle Meet(params (string Chimera, int Wave, int Position)[] foes)
+    private static Battle Meet(params (string Chimera, int Wave, int Position)[] foes)
     {
         var battle = new Battle(Tables.All, new()
         {
@@ -35,10 +35,10 @@ public class ModeTests
         return battle;
     }
 
-    static Refusal Play(Battle battle, string card, string effects = "", int? target = null) =>
+    private static Refusal Play(Battle battle, string card, string effects = "", int? target = null) =>
         battle.Play(0, new(battle.AddCard(Example.Card("example", card, effects), 0, Pile.Hand).Id, target));
 
-    static void PassRound(Battle battle)
+    private static void PassRound(Battle battle)
     {
         battle.EndTurn(0);
         battle.StartTurn();
@@ -173,9 +173,13 @@ public class ModeTests
     {
         var battle = Meet(("Slime", 0, 0));
         foreach (var fighter in battle.Living(0))
+        {
             fighter.Gain(Status.Immortal, 1, isOwnTurn: true, isLasting: true);
+        }
         for (int i = 0; i < 8; i++)
+        {
             PassRound(battle);
+        }
         Assert.Equal(1, battle.Fighters[3][Status.Rage]);
     }
 

@@ -7,7 +7,7 @@ using Mobu.Rules.Model;
 namespace Mobu.Tests.Rules;
 
 /// <summary>What can be seen of a battle, told in lines: once by the rules and once by the copy of a player.</summary>
-static class Seen
+internal static class Seen
 {
     public static string Of(Battle battle, Viewer viewer)
     {
@@ -50,18 +50,18 @@ static class Seen
         ]);
     }
 
-    static IEnumerable<uint> Hand(PlayerSecretState secret) => secret.FighterSecrets.Values.SelectMany(own => own.NewCardsInHand.Keys);
+    private static IEnumerable<uint> Hand(PlayerSecretState secret) => secret.FighterSecrets.Values.SelectMany(own => own.NewCardsInHand.Keys);
 
-    static string AbilityOf(CardState card) => card.Info.Source.TheMobuPartVariant is not { } part ? $"tool-{card.Info.Source.ToolVariant!.CodeString.ToLowerInvariant()}-02 0"
+    private static string AbilityOf(CardState card) => card.Info.Source.TheMobuPartVariant is not { } part ? $"tool-{card.Info.Source.ToolVariant!.CodeString.ToLowerInvariant()}-02 0"
         : string.Join('-', NamesOf(part.Part).Prepend(part.Part.CaseName)).ToLowerInvariant() + $" {part.PartStage}";
 
     /// <summary>Slot and number of a body part.</summary>
-    static IEnumerable<string> NamesOf(MobuPart part)
+    private static IEnumerable<string> NamesOf(MobuPart part)
     {
         dynamic slot = ((dynamic)part.Variant).F0;
         dynamic value = ((dynamic)slot.Variant).F0;
         return [slot.CaseName, $"{(uint)value.Tag:00}"];
     }
 
-    static string Text(IEnumerable<string> lines) => string.Join('\n', lines.Select(line => line.TrimEnd()));
+    private static string Text(IEnumerable<string> lines) => string.Join('\n', lines.Select(line => line.TrimEnd()));
 }

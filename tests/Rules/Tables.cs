@@ -4,7 +4,7 @@ using Mobu.Rules;
 
 namespace Mobu.Tests.Rules;
 
-static class Tables
+internal static class Tables
 {
     /// <summary>Those of the game.</summary>
     public static readonly BattleTables All = BattleTables.FromFolders(Path.Combine(AppContext.BaseDirectory, "tables"));

@@ -11,14 +11,14 @@ namespace Mobu.Tests.Rules;
 public sealed class Teams(BattleTables tables, string folder)
 {
     public static readonly string[] Classes = ["Beast", "Bug", "Bird", "Plant", "Aquatic", "Reptile", "Mech", "Dawn", "Dusk"];
-    static readonly string[] slots = ["Eyes", "Ears", "Mouth", "Horn", "Back", "Tail"];
+    private static readonly string[] slots = ["Eyes", "Ears", "Mouth", "Horn", "Back", "Tail"];
 
-    readonly List<TableRow> bodies = Read(folder, "NftMobuBodyStageInfos");
-    readonly List<TableRow> parts = Read(folder, "NftMobuPartStageInfos");
-    readonly List<TableRow> starters = Read(folder, "StarterMobuInfos");
-    readonly List<TableRow> starterStages = Read(folder, "StarterMobusStageInfos");
+    private readonly List<TableRow> bodies = Read(folder, "NftMobuBodyStageInfos");
+    private readonly List<TableRow> parts = Read(folder, "NftMobuPartStageInfos");
+    private readonly List<TableRow> starters = Read(folder, "StarterMobuInfos");
+    private readonly List<TableRow> starterStages = Read(folder, "StarterMobusStageInfos");
 
-    static List<TableRow> Read(string folder, string table) => TableRow.ReadFile(Path.Combine(folder, table + ".csv"));
+    private static List<TableRow> Read(string folder, string table) => TableRow.ReadFile(Path.Combine(folder, table + ".csv"));
 
     public static PlayerSetup Player(string name, List<FighterSetup> fighters) =>
         new() { UserId = name.ToLowerInvariant(), Name = name, TeamId = "1", TeamName = "First Team", Fighters = fighters };
@@ -27,13 +27,15 @@ public sealed class Teams(BattleTables tables, string folder)
     public List<FighterSetup> Random(Chance chance, int stage, string? @class = null) =>
         [.. Enumerable.Range(0, 3).Select(_ => Creature(chance, stage, @class ?? chance.Pick(Classes), isPure: @class != null))];
 
-    FighterSetup Creature(Chance chance, int stage, string @class, bool isPure)
+    private FighterSetup Creature(Chance chance, int stage, string @class, bool isPure)
     {
         // Most parts are of the creature's own class.
         var cards = slots.Select(slot => Part(chance, slot, stage, isPure || chance.Next(10) < 6 ? @class : null)).ToList();
         var body = new MobuBodyStructure { @class = Enum.Parse<CharacterClass>(@class, ignoreCase: true) };
         foreach (var card in cards)
+        {
             body.parts[Enum.Parse<MobuPartType>(card.Part, ignoreCase: true)] = GeneText.PartOfId(card.Id);
+        }
         return new()
         {
             Id = $"starter_{chance.Next(1000000)}_{@class.ToLowerInvariant()}",
@@ -47,7 +49,7 @@ public sealed class Teams(BattleTables tables, string folder)
         };
     }
 
-    Ability Part(Chance chance, string slot, int stage, string? @class)
+    private Ability Part(Chance chance, string slot, int stage, string? @class)
     {
         var own = @class == null ? [] : tables.Kin(@class, slot, stage).ToList();
         return chance.Pick(own.Count > 0 ? own : [.. Classes.SelectMany(other => tables.Kin(other, slot, stage))]);

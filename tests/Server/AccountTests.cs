@@ -9,9 +9,9 @@ namespace Mobu.Tests;
 
 public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
 {
-    const string account = "/account/v2", game = "/game/v2";
+    private const string account = "/account/v2", game = "/game/v2";
 
-    async Task<Visitor> Registered(string email, string password = "aa")
+    private async Task<Visitor> Registered(string email, string password = "aa")
     {
         var visitor = new Visitor(house.Server);
         await visitor.Do($"POST {account}/public/auth/register", new { email, password });
@@ -159,7 +159,7 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
     }
 
     /// <summary>Finds by how much the picture must be turned, counter-clockwise, to have its sun at the upper left.</summary>
-    static int AngleOf(byte[] png)
+    private static int AngleOf(byte[] png)
     {
         const int size = 240, header = 8 + 25 + 8;
         using var zlib = new ZLibStream(new MemoryStream(png, header, png.Length - header), CompressionMode.Decompress);

@@ -10,15 +10,15 @@ namespace Mobu.Tests;
 
 public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServerHouse>
 {
-    const string me = "/game/v2/users/me";
+    private const string me = "/game/v2/users/me";
 
-    async Task<(Visitor, BattleVisitor)> Arrive(string name = "Rookie")
+    private async Task<(Visitor, BattleVisitor)> Arrive(string name = "Rookie")
     {
         var visitor = await Visitor.Guest(house.Server, name);
         return (visitor, new(house.Server, visitor));
     }
 
-    static async Task<string?> StateOf(Visitor visitor) => (string?)(await visitor.Do($"GET {me}/states"))["state"];
+    private static async Task<string?> StateOf(Visitor visitor) => (string?)(await visitor.Do($"GET {me}/states"))["state"];
 
     [Fact]
     public async Task A_battle_against_the_computer_is_fought_to_its_end_and_found_again()
@@ -39,7 +39,9 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal(winner, (int)found["gameData"]!["winner"]!);
         var letters = (await visitor.Do($"GET {me}/mails?limit=100&offset=0"))["_items"]!.Select(mail => (string?)mail["title"]);
         if (winner != Battle.Draw)
+        {
             Assert.Contains(winner == player.Side ? "Mail/first_win.title" : "Mail/first_loss.title", letters);
+        }
         Assert.Contains((await visitor.Do($"GET {me}/missions"))["_items"]![0]!["quests"]!, quest => (string?)quest["questID"] == "daily_2" && (int)quest["count"]! == 1);
         var reward = (await player.Hear("reward_items"))["data"]!;
         Assert.NotEmpty(reward["items"]!);
@@ -59,7 +61,9 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await watcher.Load("get_initiate_log");
         await watcher.Do(28, new { module = "client_input", type = "game_input", action = "get_action_logs_for_viewer", from = 0, size = 9999 });
         while (!watcher.Battle!.State.Winner.IsSome)
+        {
             await watcher.Watch();
+        }
         Assert.Equal("idle", await StateOf(visitor));
     }
 
@@ -114,11 +118,15 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
             new { card_id = hand[0], target_fighter_indices = new[] { 4000000000 } }, new { card_id = hand[0], target_fighter_indices = new[] { 0, 1, 2, 3, 4, 5 } },
             new { card_id = hand[0], target_fighter_indices = "all" }, new { card_id = hand[0], turn_number = turn + 1 },
         })
+        {
             Assert.False((bool)(await player.Input("play_card", nonsense))["success"]!, $"{nonsense}");
+        }
         Assert.False((bool)(await player.Input("lunar_tribute", new { card_ids = new[] { hand[0], foreign } }))["success"]!);
         Assert.False((bool)(await player.Input("end_turn", new { turn_number = turn - 1 }))["success"]!);
         foreach (string nonsense in new[] { "", "{", "[]", "null", """{"id":1}""", """{"data":{},"id":"x"}""", """{"data":{"type":"game_input","action":{"a":[1]}},"id":5}""", new('[', 100_000) })
+        {
             await player.Send(nonsense);
+        }
         await player.Load();
         Assert.Equal(before, Seen.In(player.Battle.State));
 
@@ -178,7 +186,9 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         foreach (var player in new[] { first, second, third })
         {
             while (!player.Battle!.State.Winner.IsSome)
+            {
                 await player.Watch();
+            }
             Assert.Equal(1u, player.Battle.State.Winner.ValueOrDefault);
         }
         Assert.Equal("idle", await StateOf(cleo));
@@ -276,7 +286,9 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
             {
                 bool isGranted = (bool)(await player.Ask(20, new { module = "client_input", type = "game_input", action = "update_battle_state", state = wish }))["success"]!;
                 if (isGranted)
+                {
                     await player.Watch();
+                }
                 return isGranted;
             }
 
@@ -287,7 +299,9 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
                 cards = new[] { new { player_index = side, tool_code = "Goo" } },
             }));
             if (mode != "sandbox")
+            {
                 continue;
+            }
             Assert.Equal((9, 6, 7u, 40u, 3u), (state.Players[side].Energy, state.Players[side].EnergyPerTurn, state.Fighters[4].Hp, state.Fighters[4].MaxHp, state.Fighters[4].Shield));
             uint goo = state.PlayerSecrets[side].FighterSecrets.Values.SelectMany(hand => hand.NewCardsInHand.Keys).Single(id => state.CardDict[id].Info.Source.ToolVariant != null);
 
@@ -350,7 +364,9 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await player.Ready();
         player.Break();
         for (int i = 0; i < 100 && await StateOf(visitor) != "idle"; i++)
+        {
             await Task.Delay(200);
+        }
         Assert.Equal("idle", await StateOf(visitor));
         await player.Connect();
         await player.Load();
@@ -375,5 +391,5 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.False((bool)(await second.Ask(21, new { module = "client_input", type = "game_input", action = "ready" }))["success"]!);
     }
 
-    static async Task<JToken> TeamOf(Visitor visitor) => (await visitor.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;
+    private static async Task<JToken> TeamOf(Visitor visitor) => (await visitor.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;
 }

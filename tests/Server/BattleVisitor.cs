@@ -18,14 +18,14 @@ namespace Mobu.Tests;
 /// <summary>A player at the battle server, who keeps a copy of the battle as the game does.</summary>
 public sealed class BattleVisitor(LocalServer server, Visitor visitor) : IAsyncDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
-    static long sequence;
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    private static long sequence;
 
-    readonly Lock gate = new();
-    readonly Dictionary<long, JObject> replies = [];
-    readonly List<JObject> pushes = [];
-    readonly SortedDictionary<uint, ActionMessage> messages = [];
-    ClientWebSocket socket = new();
+    private readonly Lock gate = new();
+    private readonly Dictionary<long, JObject> replies = [];
+    private readonly List<JObject> pushes = [];
+    private readonly SortedDictionary<uint, ActionMessage> messages = [];
+    private ClientWebSocket socket = new();
 
     internal Replica? Battle { get; private set; }
 
@@ -53,9 +53,13 @@ public sealed class BattleVisitor(LocalServer server, Visitor visitor) : IAsyncD
     {
         var teamID = (await visitor.Do("GET /game/v2/users/me/teams"))["_items"]![0]!["id"];
         if (mode == "pve")
+        {
             await visitor.Do("POST /game/v2/users/me/matches/pve/tickets", new { teamID, nodeID = node, level = 1, deviceID = "d" });
+        }
         else
+        {
             await visitor.Do("POST /game/v2/users/me/matches", new { teamID, gameMode = mode, deviceID = "d" });
+        }
         await Connect();
         await Do(8, new { module = "client_input", type = start, device_id = "d" });
     }
@@ -77,7 +81,9 @@ public sealed class BattleVisitor(LocalServer server, Visitor visitor) : IAsyncD
     {
         var data = JObject.FromObject(new { module = "client_input", type = "game_input", action = "player_input", input, turn_number = Battle!.State.TurnNumber, device_id = "d" });
         if (more != null)
+        {
             data.Merge(JObject.FromObject(more));
+        }
         return Ask(22, data);
     }
 
@@ -110,7 +116,9 @@ public sealed class BattleVisitor(LocalServer server, Visitor visitor) : IAsyncD
         Next++;
         Battle.Play(message);
         if (Battle.State.TurnNumber != turn)
+        {
             await Input("animate_done");
+        }
         return message;
     }
 
@@ -121,7 +129,9 @@ public sealed class BattleVisitor(LocalServer server, Visitor visitor) : IAsyncD
         {
             var message = await Watch();
             if (until?.Invoke() == true || Battle.State.Winner.IsSome || Battle.State.TurnPlayerIndex != Side || !IsOn(message))
+            {
                 continue;
+            }
             var hint = message.CardPlayHints.FirstOrDefault(hint => Cost(hint.CardId) <= Battle.State.Players[Side].Energy);
             var reply = hint == null ? await Input("end_turn") : await Input("play_card", new { card_id = hint.CardId, target_fighter_indices = hint.TargetCandidates.Take(1) });
             // On a busy machine the clock may have ended the turn meanwhile.
@@ -147,15 +157,17 @@ public sealed class BattleVisitor(LocalServer server, Visitor visitor) : IAsyncD
     }
 
     /// <summary>The turn has begun, and no newer message is on its way.</summary>
-    bool IsOn(ActionMessage message)
+    private bool IsOn(ActionMessage message)
     {
         lock (gate)
+        {
             return !messages.ContainsKey(Next) && !message.Actions.Any(action => action.EndTurnVariant != null);
+        }
     }
 
-    int Cost(uint card) => Battle!.State.CardDict[card].EnergyCost.NumberVariant?.Energy ?? 0;
+    private int Cost(uint card) => Battle!.State.CardDict[card].EnergyCost.NumberVariant?.Energy ?? 0;
 
-    async Task Read(ClientWebSocket from)
+    private async Task Read(ClientWebSocket from)
     {
         byte[] buffer = new byte[4 << 20];
         try
@@ -171,7 +183,9 @@ public sealed class BattleVisitor(LocalServer server, Visitor visitor) : IAsyncD
                 }
                 while (!part.EndOfMessage);
                 if (part.MessageType == WebSocketMessageType.Close)
+                {
                     return;
+                }
                 Keep(part.MessageType, buffer[..length]);
             }
         }
@@ -181,27 +195,41 @@ public sealed class BattleVisitor(LocalServer server, Visitor visitor) : IAsyncD
         }
     }
 
-    void Keep(WebSocketMessageType type, byte[] frame)
+    private void Keep(WebSocketMessageType type, byte[] frame)
     {
         lock (gate)
+        {
             if (type == WebSocketMessageType.Binary)
             {
                 var message = BinaryMessage.Deserialize(new ByteReader(frame));
                 foreach (var one in message.TheActionsMessageVariant?.Messages ?? [message.TheActionMessageVariant!.Message])
+                {
                     messages[one.Index] = one;
+                }
             }
             else if (JObject.Parse(Encoding.UTF8.GetString(frame)) is var text && text["message"] != null)
+            {
                 pushes.Add(text);
+            }
             else
+            {
                 replies[(long)text["id"]!] = text;
+            }
+        }
     }
 
-    async Task<T> Wait<T>(Func<T?> find, string what) where T : class
+    private async Task<T> Wait<T>(Func<T?> find, string what) where T : class
     {
         for (var end = DateTime.UtcNow + patience; DateTime.UtcNow < end; await Task.Delay(2))
+        {
             lock (gate)
+            {
                 if (find() is { } found)
+                {
                     return found;
+                }
+            }
+        }
         throw new TimeoutException($"{what} never came.");
     }
 }

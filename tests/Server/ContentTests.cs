@@ -11,9 +11,9 @@ using HttpMethod = System.Net.Http.HttpMethod;
 
 public sealed class ContentTests(ServerHouse house) : IClassFixture<ServerHouse>
 {
-    static readonly HttpClient http = new();
+    private static readonly HttpClient http = new();
 
-    Task<HttpResponseMessage> Ask(HttpMethod method, string path) => http.SendAsync(new(method, house.Server.Address + path));
+    private Task<HttpResponseMessage> Ask(HttpMethod method, string path) => http.SendAsync(new(method, house.Server.Address + path));
 
     [Fact]
     public async Task The_configuration_leads_here_and_tells_of_bad_days()

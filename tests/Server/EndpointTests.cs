@@ -60,7 +60,9 @@ public sealed class EndpointTests(ServerHouse house) : IClassFixture<ServerHouse
             var (name, inner) = (member.Split(':')[0], member.Split(':').ElementAtOrDefault(1));
             Assert.True(reply.ContainsKey(name), $"{name} is missing in {reply}");
             if (inner != null)
+            {
                 Assert.All(inner.Split(','), part => Assert.True(((JObject)reply[name]!.First!).ContainsKey(part), $"{part} is missing in {reply[name]!.First}"));
+            }
         }
         Assert.DoesNotContain(reply.Descendants(), token => token.Type == JTokenType.Null);
     }

@@ -8,10 +8,10 @@ namespace Mobu.Tests;
 /// <summary>Creatures that grow, change and wear things, and what is made for them.</summary>
 public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
 {
-    const string me = "/game/v2/users/me", rpc = "/game/v2/rpc/users/me";
+    private const string me = "/game/v2/users/me", rpc = "/game/v2/rpc/users/me";
 
     /// <summary>A beast of the collection "Tovren": six beast parts of the value 2.</summary>
-    const string collectible = "0x000000000000020000000000C0000000000000000800400200000000080040020000000008004002000000000800400200000000080040020000000008004002";
+    private const string collectible = "0x000000000000020000000000C0000000000000000800400200000000080040020000000008004002000000000800400200000000080040020000000008004002";
 
     [Fact]
     public async Task A_starter_grows_part_by_part_and_awakens()
@@ -24,7 +24,9 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused($"PUT {me}/starter-mobus", new { mobuID = 1, partType = "eyes" }));
         Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused($"PUT {me}/starter-mobus", new { mobuID = 1 }));
         foreach (string part in new[] { "mouth", "ears", "horn", "back", "tail" })
+        {
             await guest.Do($"PUT {me}/starter-mobus", new { mobuID = 1, partType = part });
+        }
 
         var awake = await guest.Do($"PUT {me}/starter-mobus", new { mobuID = 1 });
         Assert.Equal(425, (int)awake["mobu"]!["stats"]!["hp"]!);
@@ -42,7 +44,9 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         var born = (await guest.Do($"POST /game/v2/rpc/users/{guest.ID}/cheats/mobus", new { genes = new[] { collectible } }))["mobus"]!.Single();
         string upgrade = $"POST {rpc}/mobus/{born["id"]}/upgrade";
         foreach (string essence in new[] { "beast_essence", "plant_essence" })
+        {
             await guest.Cheat(essence, 20);
+        }
         await guest.Cheat("gold", 900);
 
         var order = new { partType = "Mouth", partValue = 4, partClass = "Plant", assuranceRate = 40, morphTicket = "" };
@@ -131,5 +135,5 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         Assert.Equal(180, (int)(await guest.Do($"GET {me}/fighters/2?mobuType=starter"))["xp"]!["todayGained"]!);
     }
 
-    static string Text(JToken? items) => "[" + string.Join(", ", items!.Select(item => $"{item["itemID"] ?? item["itemId"]} {item["quantity"]}")) + "]";
+    private static string Text(JToken? items) => "[" + string.Join(", ", items!.Select(item => $"{item["itemID"] ?? item["itemId"]} {item["quantity"]}")) + "]";
 }

@@ -9,7 +9,7 @@ namespace Mobu.Tests;
 /// <summary>What players gain and spend, each thing once, and that it stays.</summary>
 public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse>
 {
-    const string me = "/game/v2/users/me", rpc = "/game/v2/rpc/users/me", shop = me + "/shops/mini/tabs/stuff/products";
+    private const string me = "/game/v2/users/me", rpc = "/game/v2/rpc/users/me", shop = me + "/shops/mini/tabs/stuff/products";
 
     [Fact]
     public async Task Progress_survives_a_restart()
@@ -162,7 +162,7 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         Assert.Equal((stone - 6, 37), (await guest.Held("stone"), await guest.Held("wood")));
     }
 
-    static string Today(TimeProvider clock) => clock.GetUtcNow().UtcDateTime.ToString("yyyy-MM-dd");
+    private static string Today(TimeProvider clock) => clock.GetUtcNow().UtcDateTime.ToString("yyyy-MM-dd");
 
-    static string Text(JToken? items) => "[" + string.Join(", ", items!.Select(item => $"{item["itemID"]} {item["quantity"]}")) + "]";
+    private static string Text(JToken? items) => "[" + string.Join(", ", items!.Select(item => $"{item["itemID"]} {item["quantity"]}")) + "]";
 }

@@ -10,7 +10,7 @@ namespace Mobu.Tests;
 
 public sealed class RealContentTests(RealServerHouse house) : IClassFixture<RealServerHouse>
 {
-    const string me = "/game/v2/users/me";
+    private const string me = "/game/v2/users/me";
 
     [Fact]
     public async Task All_that_the_server_offers_exists_and_has_its_texts()
@@ -18,14 +18,20 @@ public sealed class RealContentTests(RealServerHouse house) : IClassFixture<Real
         var guest = await Visitor.Guest(house.Server);
         List<JToken> replies = [];
         foreach (string path in new[] { "/items", "/teams", "/missions", "/mails", "/levels/reward" })
+        {
             replies.Add(await guest.Do($"GET {me}{path}"));
+        }
         replies.Add(await guest.Do("GET /game/v2/events?limit=1&offset=0"));
         replies.Add(await guest.Do("GET /contest/v1/news?limit=50&offset=0&lang=en"));
         var shops = await guest.Do("GET /game/v2/shops");
         replies.Add(shops);
         foreach (var shop in shops["_items"]!)
+        {
             foreach (var tab in shop["tabs"]!)
+            {
                 replies.Add(await guest.Do($"GET {me}/shops/{shop["id"]}/tabs/{tab["id"]}/products"));
+            }
+        }
 
         string[] Named(params string[] names) =>
             [.. replies.SelectMany(reply => reply.SelectTokens("$..*").Where(token => token.Type == JTokenType.String && token.Parent is JProperty { Name: var name } && names.Contains(name))).Select(token => (string)token!)];
@@ -46,11 +52,13 @@ public sealed class RealContentTests(RealServerHouse house) : IClassFixture<Real
         var team = (await guest.Do($"GET {me}/teams"))["_items"]!.Single();
         Assert.All(team["fighters"]!, fighter => Assert.True((int)fighter["stats"]!["hp"]! > 0));
         foreach (var fighter in team["fighters"]!)
+        {
             await guest.Do($"PUT {me}/starter-mobus", new { mobuID = fighter["id"], partType = "horn" });
+        }
         await guest.Do($"POST {me}/items/craft", new { recipeID = "craft_simple", quantity = 1 });
     }
 
-    JToken Entry(string name)
+    private JToken Entry(string name)
     {
         using var zip = new ZipFile(house.Archive) { Password = "Plumtree2817" };
         using var text = new StreamReader(zip.GetInputStream(zip.GetEntry("remote/" + name)));

@@ -7,7 +7,7 @@ namespace Mobu.Tests;
 /// <summary>Requests that an honest client doesn't send.</summary>
 public sealed class RefusalTests(ServerHouse house) : IClassFixture<ServerHouse>
 {
-    const string me = "/game/v2/users/me", rpc = "/game/v2/rpc/users/me", shop = me + "/shops/mini/tabs/stuff/products";
+    private const string me = "/game/v2/users/me", rpc = "/game/v2/rpc/users/me", shop = me + "/shops/mini/tabs/stuff/products";
 
     [Theory]
     [InlineData("GET /game/v2/nowhere", null, 404)]

@@ -9,7 +9,7 @@ namespace Mobu.Tests;
 
 public sealed class SeasonTests(RealServerHouse house) : IClassFixture<RealServerHouse>
 {
-    const string me = "/game/v2/users/me";
+    private const string me = "/game/v2/users/me";
 
     [Fact]
     public async Task An_eras_ranking_stays_as_it_ended_and_the_seasons_end_brings_its_reward_once()
@@ -28,7 +28,9 @@ public sealed class SeasonTests(RealServerHouse house) : IClassFixture<RealServe
         house.Clock.Ahead = new DateTime(now.Year, (now.Month - 1) / 3 * 3 + 1, 1, 0, 0, 0, DateTimeKind.Utc).AddMonths(3).AddDays(30) - now;
         await guest.Renew();
         for (int i = 0; i < 2; i++)
+        {
             Assert.Single((await guest.Do($"GET {me}/mails?limit=100&offset=0"))["_items"]!, mail => (string?)mail["title"] == "Mail/season_end.title" && mail["reward"]!["packItems"]!.Any());
+        }
 
         await using (var player = new BattleVisitor(house.Server, guest))
         {

@@ -13,7 +13,7 @@ namespace Mobu.Tests;
 /// <summary>A server with folders of its own and a small game to serve, whose clock the test sets.</summary>
 public partial class ServerHouse : IAsyncLifetime
 {
-    readonly string folder = Directory.CreateTempSubdirectory("mobu-server").FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory("mobu-server").FullName;
 
     public LocalServer Server { get; private set; } = null!;
     public TestClock Clock { get; } = new();
@@ -81,7 +81,9 @@ public sealed class RealServerHouse : ServerHouse
         {
             var folder = new DirectoryInfo(AppContext.BaseDirectory);
             while (!Directory.Exists(Path.Combine(folder.FullName, "content", "tables")))
+            {
                 folder = folder.Parent!;
+            }
             return Path.Combine(folder.FullName, "content");
         }
     }

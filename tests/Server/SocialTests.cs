@@ -12,9 +12,9 @@ namespace Mobu.Tests;
 
 public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
 {
-    const string me = "/game/v2/users/me", maple = "11111111-1111-4111-8111-111111111111", sora = "44444444-4444-4444-8444-444444444444", quill = "33333333-3333-4333-8333-333333333333";
+    private const string me = "/game/v2/users/me", maple = "11111111-1111-4111-8111-111111111111", sora = "44444444-4444-4444-8444-444444444444", quill = "33333333-3333-4333-8333-333333333333";
 
-    async Task<Visitor> Later(Visitor visitor, TimeSpan time)
+    private async Task<Visitor> Later(Visitor visitor, TimeSpan time)
     {
         house.Clock.Ahead += time;
         await visitor.Renew();
@@ -64,7 +64,9 @@ public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
         var guest = await Visitor.Guest(house.Server);
         int asked = 0;
         for (; (string?)(await guest.Do($"GET {me}/states"))["state"] == "idle"; asked++)
+        {
             await Later(guest, TimeSpan.FromSeconds(40));
+        }
         Assert.Equal(30, asked);
         int team = (int)(await guest.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;
         await guest.Do($"POST {me}/challenge/confirm", new { teamID = team, isAccept = false });

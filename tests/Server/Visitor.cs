@@ -13,9 +13,9 @@ namespace Mobu.Tests;
 /// <summary>One client of the server, with its login. Its requests look like the game's.</summary>
 public sealed class Visitor(LocalServer server)
 {
-    static readonly HttpClient http = new();
+    private static readonly HttpClient http = new();
 
-    const string accessKey = "5d6c7b8a9f0e1d2c3b4a59687f6e5d4c", secretKey = "Nf3kQ8vLz1XcR7tYp2WmB9sHd4GjK6uEa0VoT5iMxCw=";
+    private const string accessKey = "5d6c7b8a9f0e1d2c3b4a59687f6e5d4c", secretKey = "Nf3kQ8vLz1XcR7tYp2WmB9sHd4GjK6uEa0VoT5iMxCw=";
 
     public JObject Login { get; private set; } = [];
 
@@ -65,15 +65,25 @@ public sealed class Visitor(LocalServer server)
         var (method, path) = (request.Split(' ')[0], request.Split(' ')[1]);
         using var message = new HttpRequestMessage(new(method), server.Address + path);
         if (Token != null)
+        {
             message.Headers.TryAddWithoutValidation("Authorization", "Bearer " + Token);
+        }
         if (Captcha != null)
+        {
             message.Headers.Add("x-captcha", Captcha);
+        }
         if (Device != null)
+        {
             message.Headers.Add("x-device", Device);
+        }
         if (Signs)
+        {
             Sign(message, method, path);
+        }
         if (body != null)
+        {
             message.Content = new StringContent(body as string ?? JsonConvert.SerializeObject(body), Encoding.UTF8, "application/json");
+        }
         using var answer = await http.SendAsync(message);
         return ((int)answer.StatusCode, JObject.Parse(await answer.Content.ReadAsStringAsync()));
     }
@@ -89,7 +99,7 @@ public sealed class Visitor(LocalServer server)
         return found.HasValues ? (int)found[0]!["quantity"]! : 0;
     }
 
-    static void Sign(HttpRequestMessage message, string method, string path)
+    private static void Sign(HttpRequestMessage message, string method, string path)
     {
         string date = DateTime.UtcNow.ToString("r", CultureInfo.InvariantCulture);
         byte[] signature = HMACSHA256.HashData(Encoding.ASCII.GetBytes(secretKey), Encoding.ASCII.GetBytes($"date:{date}\n(request-line):{method.ToLowerInvariant()} {path}"));

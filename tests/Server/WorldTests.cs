@@ -13,7 +13,7 @@ namespace Mobu.Tests;
 /// <summary>What the players have must never get lost, nor into the hands of strangers.</summary>
 public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
 {
-    const string me = "/game/v2/users/me";
+    private const string me = "/game/v2/users/me";
 
     [Fact]
     public async Task Only_one_server_uses_a_world()
@@ -72,7 +72,9 @@ public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
         using var request = new HttpRequestMessage(System.Net.Http.HttpMethod.Post, house.Server.Address + "/game/v2/rpc/users/create-guest");
         request.Headers.Host = host.Replace("{port}", port);
         if (origin != null)
+        {
             request.Headers.Add("Origin", origin.Replace("{port}", port));
+        }
         Assert.Equal(status, (await http.SendAsync(request)).StatusCode);
     }
 
@@ -80,7 +82,9 @@ public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
     public async Task Passwords_are_compared_side_by_side()
     {
         if (Environment.ProcessorCount < 4)
+        {
             return;
+        }
         var visitor = new Visitor(house.Server);
         var login = new { email = "side@example.com", password = "aa" };
         await visitor.Do("POST /account/v2/public/auth/register", login);
@@ -94,7 +98,9 @@ public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
         // The machine may be busy with other things: the quickest of some rounds counts.
         double one = double.MaxValue, four = double.MaxValue;
         for (int round = 0; round < 20 && four >= one * 3; round++)
+        {
             (one, four) = (Math.Min(one, await Time(1)), Math.Min(four, await Time(4)));
+        }
         Assert.True(four < one * 3, $"One login takes {one:0.000} s, four take {four:0.000} s.");
     }
 }

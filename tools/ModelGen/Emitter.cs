@@ -8,11 +8,11 @@ namespace Mobu.ModelGen;
 /// Writes the model's classes. The client's have change events; the server's stand in a namespace of their own and can
 /// be written to bytes. Nodes, empty cases and paths are made when they are first read, which makes decoding fast.
 /// </summary>
-sealed class Emitter(List<ModelType> types, bool forServer)
+internal sealed class Emitter(List<ModelType> types, bool forServer)
 {
-    const string ServerNamespace = "Mobu.Rules.Model";
+    private const string ServerNamespace = "Mobu.Rules.Model";
 
-    static readonly Dictionary<string, (string Type, string Reader)> Primitives = new()
+    private static readonly Dictionary<string, (string Type, string Reader)> Primitives = new()
     {
         ["bool"] = ("bool", "ReadBoolean"),
         ["u8"] = ("byte", "ReadByte"),
@@ -23,8 +23,8 @@ sealed class Emitter(List<ModelType> types, bool forServer)
         ["string"] = ("string", "ReadString"),
     };
 
-    readonly Dictionary<string, ModelType> byName = types.ToDictionary(type => type.Name);
-    readonly StringBuilder output = new();
+    private readonly Dictionary<string, ModelType> byName = types.ToDictionary(type => type.Name);
+    private readonly StringBuilder output = new();
 
     public string Emit()
     {
@@ -36,29 +36,41 @@ sealed class Emitter(List<ModelType> types, bool forServer)
             Line($"namespace {space.Key} {{");
             foreach (var type in space)
             {
-                if (type.Cases.Count > 0) EmitUnion(type);
-                else EmitRecord(type.Name, BaseOf(type), type.Fields);
+                if (type.Cases.Count > 0)
+                {
+                    EmitUnion(type);
+                }
+                else
+                {
+                    EmitRecord(type.Name, BaseOf(type), type.Fields);
+                }
             }
             Line("}");
         }
-        if (!forServer) EmitModelEvents();
+        if (!forServer)
+        {
+            EmitModelEvents();
+        }
         return output.ToString();
     }
 
     /// <summary>The change events are shared by the whole process: who signed on to them for a battle is dropped here.</summary>
-    void EmitModelEvents()
+    private void EmitModelEvents()
     {
         Line("namespace Tovren.State { internal static class ModelEvents { public static void Clear() {");
         foreach (var type in types)
         {
             string name = $"global::{NamespaceOf(type)}.{type.Name}";
             Line($"{name}.ClearUpdateHandlers();");
-            foreach (var c in type.Cases.Where(c => c.Fields.Count > 0)) Line($"{name}.{c.Name}.ClearUpdateHandlers();");
+            foreach (var c in type.Cases.Where(c => c.Fields.Count > 0))
+            {
+                Line($"{name}.{c.Name}.ClearUpdateHandlers();");
+            }
         }
         Line("} } }");
     }
 
-    void EmitRecord(string name, string baseClass, List<Field> fields)
+    private void EmitRecord(string name, string baseClass, List<Field> fields)
     {
         Line($$"""
             public sealed partial class {{name}} : {{baseClass}}, IStateType<{{name}}>{{(forServer ? ", IWritable" : "")}} {
@@ -77,13 +89,19 @@ sealed class Emitter(List<ModelType> types, bool forServer)
                     $"{{ get => _{field.Name} ??= new({PlaceOf(field.Tag)}{(IsName(field) ? $", _{field.Name}Tag" : "")}); {write} => _{field.Name} = value; }}"
                 : $"{type} _{field.Name}; public {type} {field.Name} {{ get => _{field.Name}; {write} => _{field.Name} = value; }}");
             if (forServer)
+            {
                 Line($"public static readonly Field<{name}, {type}> {field.Name}Field = new({field.Tag}, {FormatOf(field.Type)});");
+            }
             else
+            {
                 Line($"public static event EventHandler<FieldUpdateEventArgs<{type}, {name}>> On{field.Name}Update; " +
                     $"public static void Clear{field.Name}UpdateHandlers() => On{field.Name}Update = null;");
+            }
         }
         if (!forServer)
+        {
             Line($"public static void ClearUpdateHandlers() {{ {Join(fields, field => $"On{field.Name}Update = null; ")}}}");
+        }
         Line($"public override WireType? GetWireType(uint tag) => tag switch {{ " +
             Arm(fields.Where(field => !IsSized(field)), "WireType.Varint") +
             Arm(fields.Where(IsSized), "WireType.Sized") + "_ => null };");
@@ -104,13 +122,17 @@ sealed class Emitter(List<ModelType> types, bool forServer)
         }
         Line("default: return false; } }");
         if (forServer)
+        {
             Line($"public void Write(Writer writer) {{ {Join(fields, field => $"writer.Put({field.Name}Field, {(IsNode(field) ? "_" : "")}{field.Name}); ")}}}");
+        }
         if (baseClass == "IAction")
+        {
             Line($"protected override void AddChildren(List<IState> list) {{ {Join(fields.Where(HoldsActions), field => $"AddAll(list, _{field.Name}); ")}}}");
+        }
         Line("}");
     }
 
-    void EmitUnion(ModelType type)
+    private void EmitUnion(ModelType type)
     {
         string name = type.Name;
         string baseClass = BaseOf(type);
@@ -136,31 +158,46 @@ sealed class Emitter(List<ModelType> types, bool forServer)
             StateNode value = null;
             if (shouldNotify || !Reader.EndOfStream(reader)) { value = NewCase(tag); value.Fill(reader, false); }
             """);
-        if (!forServer) Line("if (shouldNotify) OnUpdate?.Invoke(this, new(tag, value, _tag, Variant, this));");
+        if (!forServer)
+        {
+            Line("if (shouldNotify) OnUpdate?.Invoke(this, new(tag, value, _tag, Variant, this));");
+        }
         Line("_tag = tag; _variant = value; return true; }");
         if (forServer)
+        {
             Line("public void Write(Writer writer) { writer.Varint(_tag); (_variant as IWritable)?.Write(writer); }");
+        }
         else
+        {
             Line($"public static event EventHandler<VariantUpdateEventArgs<{name}>> OnUpdate; public static void ClearUpdateHandlers() => OnUpdate = null;");
-        if (!forServer && type.PartClass != null) EmitPartMembers(type);
+        }
+        if (!forServer && type.PartClass != null)
+        {
+            EmitPartMembers(type);
+        }
         foreach (var c in type.Cases)
         {
             Line($"public const uint {c.Name}Tag = {c.Tag}; public {c.Name} {c.Name}Variant => Variant as {c.Name}; " +
                 $"public static {name} New{c.Name}(Place place = default) => new(place, {c.Tag});");
-            if (!forServer && type.NameSuffix != null) Line($"public const string {c.Name}{type.NameSuffix} = \"{c.Name}\";");
+            if (!forServer && type.NameSuffix != null)
+            {
+                Line($"public const string {c.Name}{type.NameSuffix} = \"{c.Name}\";");
+            }
             if (c.Fields.Count == 0 && baseClass == "StateNode")
             {
                 Line($"public sealed class {c.Name}(Place place = default) : EmptyCase(place);");
                 continue;
             }
             if (forServer)
+            {
                 Line($"public static implicit operator {name}({c.Name} value) => new() {{ _tag = {c.Tag}, _variant = value }};");
+            }
             EmitRecord(c.Name, baseClass, c.Fields);
         }
         Line("}");
     }
 
-    void EmitPartMembers(ModelType type)
+    private void EmitPartMembers(ModelType type)
     {
         Line($"public CharacterClass PartClass() => CharacterClass.New{type.PartClass}();");
         Line(type.PartSlot != null
@@ -168,38 +205,50 @@ sealed class Emitter(List<ModelType> types, bool forServer)
             : "public MobuPartType PartType() => SlotPart.TypeOf(this); public uint PartValue() => SlotPart.ValueOf(this); public string PartName() => SlotPart.NameOf(this);");
     }
 
-    string NamespaceOf(ModelType type) => forServer ? ServerNamespace : type.Namespace;
+    private string NamespaceOf(ModelType type) => forServer ? ServerNamespace : type.Namespace;
 
-    string BaseOf(ModelType type) => forServer ? "StateNode" : type.Base ?? "StateNode";
+    private string BaseOf(ModelType type) => forServer ? "StateNode" : type.Base ?? "StateNode";
 
-    static string PlaceOf(uint tag) => $"new Place(this, {tag})";
+    private static string PlaceOf(uint tag) => $"new Place(this, {tag})";
 
-    static bool IsNode(Field field) => !Primitives.ContainsKey(field.Type);
+    private static bool IsNode(Field field) => !Primitives.ContainsKey(field.Type);
 
     /// <summary>
     /// Unions without fields are mere names. A record keeps the tag of such a field and makes the node when it is read.
     /// </summary>
-    bool IsName(Field field) => !forServer && byName.TryGetValue(field.Type, out var type) &&
+    private bool IsName(Field field) => !forServer && byName.TryGetValue(field.Type, out var type) &&
         type.Cases.Count > 0 && type.Cases.All(c => c.Fields.Count == 0);
 
-    static bool IsSized(Field field) => IsNode(field) || field.Type == "string";
+    private static bool IsSized(Field field) => IsNode(field) || field.Type == "string";
 
-    bool HoldsActions(Field field) => field.Type.StartsWith("Vector<") && byName.ContainsKey(field.Type[7..^1]);
+    private bool HoldsActions(Field field) => field.Type.StartsWith("Vector<") && byName.ContainsKey(field.Type[7..^1]);
 
-    string TypeOf(string type)
+    private string TypeOf(string type)
     {
-        if (Primitives.TryGetValue(type, out var primitive)) return primitive.Type;
+        if (Primitives.TryGetValue(type, out var primitive))
+        {
+            return primitive.Type;
+        }
         int bracket = type.IndexOf('<');
-        if (bracket >= 0) return $"{type[..bracket]}<{TypeOf(type[(bracket + 1)..^1])}>";
+        if (bracket >= 0)
+        {
+            return $"{type[..bracket]}<{TypeOf(type[(bracket + 1)..^1])}>";
+        }
         return byName.TryGetValue(type, out var known) ? $"global::{NamespaceOf(known)}.{type}" : type;
     }
 
     /// <summary>How the server writes a value of this type.</summary>
-    string FormatOf(string type)
+    private string FormatOf(string type)
     {
-        if (Primitives.TryGetValue(type, out var primitive)) return $"Format.{primitive.Reader["Read".Length..]}";
+        if (Primitives.TryGetValue(type, out var primitive))
+        {
+            return $"Format.{primitive.Reader["Read".Length..]}";
+        }
         int bracket = type.IndexOf('<');
-        if (bracket < 0) return type == "LogEntry" ? "Format.LogEntry" : "Format.Node";
+        if (bracket < 0)
+        {
+            return type == "LogEntry" ? "Format.LogEntry" : "Format.Node";
+        }
         string item = type[(bracket + 1)..^1];
         return type[..bracket] switch
         {
@@ -208,24 +257,30 @@ sealed class Emitter(List<ModelType> types, bool forServer)
         };
     }
 
-    static string Arm(IEnumerable<Field> fields, string result) =>
+    private static string Arm(IEnumerable<Field> fields, string result) =>
         fields.Any() ? $"{Pattern(fields.Select(field => field.Tag))} => {result}, " : "";
 
     /// <summary>A pattern that fits exactly these tags, as ranges.</summary>
-    static string Pattern(IEnumerable<uint> tags)
+    private static string Pattern(IEnumerable<uint> tags)
     {
         var ranges = new List<(uint First, uint Last)>();
         foreach (uint tag in tags.Order())
         {
-            if (ranges.Count > 0 && ranges[^1].Last + 1 == tag) ranges[^1] = (ranges[^1].First, tag);
-            else ranges.Add((tag, tag));
+            if (ranges.Count > 0 && ranges[^1].Last + 1 == tag)
+            {
+                ranges[^1] = (ranges[^1].First, tag);
+            }
+            else
+            {
+                ranges.Add((tag, tag));
+            }
         }
         return string.Join(" or ", ranges.Select(range => range.First == range.Last
             ? $"{range.First}"
             : $">= {range.First} and <= {range.Last}"));
     }
 
-    static string Join<T>(IEnumerable<T> items, System.Func<T, string> text) => string.Concat(items.Select(text));
+    private static string Join<T>(IEnumerable<T> items, System.Func<T, string> text) => string.Concat(items.Select(text));
 
-    void Line(string text) => output.Append(text).Append('\n');
+    private void Line(string text) => output.Append(text).Append('\n');
 }

@@ -5,13 +5,13 @@ using System.Linq;
 
 namespace Mobu.ModelGen;
 
-record Field(uint Tag, string Name, string Type);
+internal record Field(uint Tag, string Name, string Type);
 
 /// <summary>One case of a union, with its fields.</summary>
-record Case(uint Tag, string Name, List<Field> Fields);
+internal record Case(uint Tag, string Name, List<Field> Fields);
 
 /// <summary>A record, or a union when it has cases.</summary>
-record ModelType(string Namespace, string Name)
+internal record ModelType(string Namespace, string Name)
 {
     public List<Field> Fields { get; } = [];
     public List<Case> Cases { get; } = [];
@@ -32,7 +32,7 @@ record ModelType(string Namespace, string Name)
 /// name and type of a field, or tag and name of a case with its fields indented once more. Blocks that begin with
 /// "part Class Slot" are unions of body parts.
 /// </summary>
-static class Tables
+internal static class Tables
 {
     public static List<ModelType> Read(IEnumerable<string> files)
     {
@@ -45,12 +45,24 @@ static class Tables
             {
                 number++;
                 string[] words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (words.Length == 0) continue;
+                if (words.Length == 0)
+                {
+                    continue;
+                }
                 try
                 {
-                    if (words[0] == "namespace") space = words[1];
-                    else if (line[0] != ' ') types.Add(ReadHead(space, words));
-                    else AddLine(types[^1], words, isCaseField: line.StartsWith("    "));
+                    if (words[0] == "namespace")
+                    {
+                        space = words[1];
+                    }
+                    else if (line[0] != ' ')
+                    {
+                        types.Add(ReadHead(space, words));
+                    }
+                    else
+                    {
+                        AddLine(types[^1], words, isCaseField: line.StartsWith("    "));
+                    }
                 }
                 catch (Exception e) when (e is IndexOutOfRangeException or FormatException or ArgumentException)
                 {
@@ -62,7 +74,7 @@ static class Tables
         return types;
     }
 
-    static ModelType ReadHead(string space, string[] words)
+    private static ModelType ReadHead(string space, string[] words)
     {
         string? After(string word) => words.SkipWhile(w => w != word).Skip(1).FirstOrDefault();
         return words[0] switch
@@ -73,16 +85,25 @@ static class Tables
         };
     }
 
-    static void AddLine(ModelType type, string[] words, bool isCaseField)
+    private static void AddLine(ModelType type, string[] words, bool isCaseField)
     {
         uint tag = uint.Parse(words[0]);
-        if (isCaseField) type.Cases[^1].Fields.Add(new(tag, words[1], words[2]));
-        else if (words.Length == 2) type.Cases.Add(new(tag, words[1], []));
-        else type.Fields.Add(new(tag, words[1], words[2]));
+        if (isCaseField)
+        {
+            type.Cases[^1].Fields.Add(new(tag, words[1], words[2]));
+        }
+        else if (words.Length == 2)
+        {
+            type.Cases.Add(new(tag, words[1], []));
+        }
+        else
+        {
+            type.Fields.Add(new(tag, words[1], words[2]));
+        }
     }
 
     /// <summary>For each creature class, the union of its body slots.</summary>
-    static List<ModelType> ClassParts(List<ModelType> types)
+    private static List<ModelType> ClassParts(List<ModelType> types)
     {
         var classParts = new List<ModelType>();
         foreach (var slots in types.Where(type => type.PartSlot != null).GroupBy(type => type.PartClass))

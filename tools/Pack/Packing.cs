@@ -43,7 +43,9 @@ public static class Packing
         string stamp = Path.Combine(CreaturePass.FolderOf(stuff, output), "packed");
         var start = DateTime.UtcNow;
         if (File.GetLastWriteTimeUtc(stamp) > LastChange(content, [.. sources, "../src/Client/Look", "../tools/Pack"]))
+        {
             return;
+        }
         pass(content, output);
         File.WriteAllText(stamp, "");
         File.SetLastWriteTimeUtc(stamp, start);

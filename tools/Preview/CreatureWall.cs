@@ -29,7 +29,9 @@ internal static class CreatureWall
     public static void LoadParts()
     {
         if (isLoaded)
+        {
             return;
+        }
         isLoaded = true;
         Packing.Refresh(Content.Root, Content.Packed);
         Mixer.Init();

@@ -23,7 +23,9 @@ internal static class GameContent
         var texts = new TextPass(Path.Combine(Content.Root, "texts"), faults);
         var tables = new TablePass(Path.Combine(Content.Root, "tables"), texts, faults);
         if (faults.Report())
+        {
             return;
+        }
         var data = new DataSystem();
         Locator<DataSystem>.Set(data);
         GameDataReader.Apply(GameDataReader.Read(tables.Write()), data);

@@ -50,13 +50,19 @@ internal sealed class LiveGame : IDisposable
     {
         bool isRecording = File.Exists(view);
         if (!isRecording && Templates.Load("Prefabs/" + view.Split(':')[0]) is null || !Packing.Refresh(Content.Root, Content.Packed))
+        {
             return null;
+        }
         using var game = new LiveGame(options);
         game.Enter(options);
         if (isRecording)
+        {
             game.Replay(File.ReadAllBytes(view));
+        }
         else
+        {
             game.Open(view, options.Data);
+        }
         return Stage.Play(game.host, options, game.Pass);
     }
 
@@ -89,7 +95,9 @@ internal sealed class LiveGame : IDisposable
         Scenes.Loaded += _ =>
         {
             if (Scenes.Find<HomeJobSystem>() is { } jobs)
+            {
                 jobs.IsEnabled = false;
+            }
         };
         Main.PreloadScene(SceneNames.Home).AllowActivation = true;
         Wait(() => Scenes.Current.Name == SceneNames.Home);
@@ -126,9 +134,13 @@ internal sealed class LiveGame : IDisposable
         Wait(() => UIManager.GetTopView(LayerType.Panel) is HomeCentreView { IsStanding: true });
         host.Step();
         if (view.Split(':', 2) is [var name, var text])
+        {
             UIManager.Open(name, text);
+        }
         else
+        {
             UIManager.Open(view, data is null ? null : OpeningData.Read(data, Templates.Load("Prefabs/" + view)!.Get<BaseUIView>()!));
+        }
     }
 
     private void Replay(byte[] recording)
@@ -142,7 +154,9 @@ internal sealed class LiveGame : IDisposable
         var sending = GameServerAPI.DispatchAsync(action);
         Wait(() => sending.IsCompleted);
         if (!sending.Result.IsSucceed)
+        {
             throw new InvalidOperationException($"{action.Type} failed: {sending.Result.error.errorMessage}");
+        }
     }
 
     private void Do(Job job)
@@ -167,9 +181,13 @@ internal sealed class LiveGame : IDisposable
         {
             host.Step();
             if (inRealTime)
+            {
                 Thread.Sleep(1000 / 60);
+            }
             for (var start = DateTime.UtcNow; WebRequest.Open > 0 && DateTime.UtcNow - start < Patience;)
+            {
                 Thread.Sleep(1);
+            }
         }
     }
 }

@@ -16,7 +16,9 @@ internal static class OpeningData
     public static object? Read(string text, BaseUIView view)
     {
         if (!text.StartsWith('{'))
+        {
             return Find(text, typeof(object)) ?? new ViewDataString(text);
+        }
         var type = DataType(view.GetType()) ?? throw new FormatException($"{view.GetType().Name} has no ViewData: name a record.");
         var json = Json.CreateShared();
         json.Converters.Insert(0, new ByName());
@@ -53,7 +55,9 @@ internal static class OpeningData
         public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
         {
             if (reader.TokenType == JsonToken.String)
+            {
                 return Find((string)reader.Value!, type) ?? throw new FormatException($"There is no {type.Name} \"{reader.Value}\".");
+            }
             isInside = true;
             try { return serializer.Deserialize(reader, type); }
             finally { isInside = false; }

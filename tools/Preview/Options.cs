@@ -54,7 +54,9 @@ internal sealed record Options(string Path, string File, bool View, int Width, i
                 case "--time":
                     seconds = Number(Next());
                     if (gestures.Count == 0)
+                    {
                         first = seconds;
+                    }
                     break;
                 case "--shot":
                     gestures.Add(new(default, null, false, seconds, Next()));

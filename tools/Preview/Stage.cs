@@ -27,7 +27,9 @@ internal static class Stage
     {
         using var host = new Host(options.Width, options.Height);
         if (!Open(path, options.Sheet))
+        {
             return null;
+        }
         return Play(host, options, seconds => Run(host, seconds));
     }
 
@@ -59,7 +61,9 @@ internal static class Stage
         // The parts of a new screen rise only while they are drawn.
         Screen.RenderInterval = 1;
         for (int i = 0; i < FramesOfArrival; i++)
+        {
             host.Step(1 / 30.0);
+        }
         return host.Snapshot();
     }
 
@@ -72,7 +76,9 @@ internal static class Stage
     private static bool OpenScene(string path)
     {
         if (Templates.Load(path) is null)
+        {
             return false;
+        }
         Scenes.Load(path[SceneFolder.Length..]);
         return true;
     }
@@ -80,9 +86,13 @@ internal static class Stage
     private static bool ShowTemplate(string path, bool enlarges)
     {
         if (Templates.Load(path) is not { } template)
+        {
             return false;
+        }
         if (template.GetAllBelow<SkeletonGraphic>(inactive: true).Count > 0)
+        {
             CreatureWall.LoadParts();
+        }
         var it = template.Copy(NewCanvas());
         it.Active = true;
         if (path.StartsWith(EffectFolder, StringComparison.OrdinalIgnoreCase))
@@ -92,8 +102,12 @@ internal static class Stage
         }
         // Texts that code will write show their names, so that one sees where they stand.
         foreach (var label in it.GetAllBelow<Label>())
+        {
             if (label.Text.Length == 0 && label.GetAbove<InputField>() is null)
+            {
                 label.Text = label.Owner is { Name: "Text", Parent: { } parent } && parent != it ? parent.Name : label.Owner.Name;
+            }
+        }
         if (enlarges && it.Transform.AnchorMin == it.Transform.AnchorMax)
         {
             Layout.Update();
@@ -107,7 +121,9 @@ internal static class Stage
     {
         CreatureWall.LoadParts();
         if (StoredFigures.Load(path[FigureFolder.Length..]) is not { } asset)
+        {
             return false;
+        }
         var graphic = new SceneObject("Figure", NewCanvas()).Add<SkeletonGraphic>();
         graphic.SkeletonDataAsset = asset.WithScale(1);
         graphic.StartingAnimation = asset.Animations.Count > 0 ? asset.Animations[0].Name : "";
@@ -122,7 +138,9 @@ internal static class Stage
     public static void Run(Host host, double seconds)
     {
         for (double time = 0; time <= seconds; time += 1 / 60.0)
+        {
             host.Step();
+        }
     }
 
     private static void Do(Host host, Gesture gesture)
@@ -137,9 +155,13 @@ internal static class Stage
             Send(new KeyUp(gesture.Key));
         }
         else if (gesture.Control is null)
+        {
             Send(new MouseMoved(new(gesture.At.X * Screen.PixelsPerUnit, Screen.Height - gesture.At.Y * Screen.PixelsPerUnit)));
+        }
         else if (Scenes.FindAll<Selectable>() is var controls && !controls.Any(control => Reaches(control, gesture.Control)))
+        {
             EngineLog.Error($"There is no \"{gesture.Control}\" that can be pressed, but there is {string.Join(", ", controls.Select(control => control.Owner.Name).Distinct())}.");
+        }
         if (gesture.Clicks)
         {
             Send(new MouseDown());
@@ -149,7 +171,9 @@ internal static class Stage
         bool Reaches(Selectable control, string name)
         {
             if (!control.IsInteractable || !$"/{control.Owner.Path}".EndsWith("/" + name, StringComparison.Ordinal))
+            {
                 return false;
+            }
             Send(new MouseMoved(control.GetAbove<Canvas>()!.WorldToScreen(control.Transform.PointToWorld(control.Transform.Rect.Center))));
             return Pointer.IsOver(control.Owner);
         }

@@ -9,7 +9,7 @@ namespace Plenk.Builtins;
 /// <summary>Raw bytes. They change as a list, or when the field holding them gets new ones.</summary>
 public sealed class Bytes : StateNode, IList<byte>, IReadOnlyList<byte>, IStateType<Bytes>
 {
-    readonly List<byte> items;
+    private readonly List<byte> items;
 
     public Bytes(Place place = default, IEnumerable<byte>? bytes = null) : base(place) =>
         items = bytes == null ? [] : [.. bytes];

@@ -9,12 +9,12 @@ namespace Plenk.Builtins;
 /// <summary>An optional value that the change log can patch in place: a union of none and some.</summary>
 public sealed class Maybe<T> : StateNode, IEnumState, IStateType<Maybe<T>>
 {
-    static StateFactory.Kind<T> Kind => StateFactory.Kind<T>.Default;
+    private static StateFactory.Kind<T> Kind => StateFactory.Kind<T>.Default;
 
     public const uint NoneTag = 0;
     public const uint SomeTag = 1;
 
-    IState? variant;
+    private IState? variant;
 
     public Maybe(Place place = default) : base(place) => Kind.Validate();
 
@@ -70,7 +70,10 @@ public sealed class Maybe<T> : StateNode, IEnumState, IStateType<Maybe<T>>
         var place = new Place(this, tag);
         StateNode value = tag == SomeTag ? new Some(place) : new None(place);
         value.Fill(reader, shouldNotify: false);
-        if (shouldNotify) OnUpdate?.Invoke(this, new(tag, value, Tag, Variant, this));
+        if (shouldNotify)
+        {
+            OnUpdate?.Invoke(this, new(tag, value, Tag, Variant, this));
+        }
         Tag = tag;
         variant = value;
         return true;
@@ -80,7 +83,7 @@ public sealed class Maybe<T> : StateNode, IEnumState, IStateType<Maybe<T>>
 
     public sealed class Some(Place place = default) : StateNode(place)
     {
-        bool isSet;
+        private bool isSet;
 
         public static event EventHandler<FieldUpdateEventArgs<T?, Some>>? OnF0Update;
         public static void ClearF0UpdateHandlers() => OnF0Update = null;
@@ -90,7 +93,10 @@ public sealed class Maybe<T> : StateNode, IEnumState, IStateType<Maybe<T>>
         {
             get
             {
-                if (!isSet) F0 = Kind.Construct(new Place(this, 0));
+                if (!isSet)
+                {
+                    F0 = Kind.Construct(new Place(this, 0));
+                }
                 return field;
             }
             internal set
@@ -105,9 +111,15 @@ public sealed class Maybe<T> : StateNode, IEnumState, IStateType<Maybe<T>>
 
         protected override bool Take(uint tag, WireType wireType, ByteReader reader, bool shouldNotify)
         {
-            if (tag != 0 || wireType != Kind.WireType) return false;
+            if (tag != 0 || wireType != Kind.WireType)
+            {
+                return false;
+            }
             var value = Kind.Read(ByteReader.Over(reader), new Place(this, 0));
-            if (shouldNotify) Raise(OnF0Update, this, 0, value, F0);
+            if (shouldNotify)
+            {
+                Raise(OnF0Update, this, 0, value, F0);
+            }
             F0 = value;
             return true;
         }

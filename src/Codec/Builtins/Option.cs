@@ -8,7 +8,7 @@ namespace Plenk.Builtins;
 /// <summary>An optional value that changes only when the field holding it gets a new one. On the wire none is empty.</summary>
 public sealed class Option<T> : StateNode, IStateType<Option<T>>
 {
-    static StateFactory.Kind<T> Kind => StateFactory.Kind<T>.Default;
+    private static StateFactory.Kind<T> Kind => StateFactory.Kind<T>.Default;
 
     public Option(Place place = default) : base(place) { }
 
@@ -43,7 +43,10 @@ public sealed class Option<T> : StateNode, IStateType<Option<T>>
 
     public override void Fill(ByteReader reader, bool shouldNotify)
     {
-        if (Reader.EndOfStream(reader)) return;
+        if (Reader.EndOfStream(reader))
+        {
+            return;
+        }
         ValueOrDefault = Kind.ReadNested(reader, new Place(this, 0));
         IsSome = true;
     }

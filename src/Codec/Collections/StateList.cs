@@ -12,9 +12,9 @@ namespace Plenk.Collections;
 [CollectionBuilder(typeof(ListBuilder), nameof(ListBuilder.StateList))]
 public sealed class StateList<T> : StateNode, IReadOnlyList<T>, IStateType<StateList<T>>
 {
-    static StateFactory.Kind<T> Kind => StateFactory.Kind<T>.Default;
+    private static StateFactory.Kind<T> Kind => StateFactory.Kind<T>.Default;
 
-    readonly List<T> items;
+    private readonly List<T> items;
 
     public StateList(Place place = default, IEnumerable<T>? items = null) : base(place)
     {
@@ -45,16 +45,25 @@ public sealed class StateList<T> : StateNode, IReadOnlyList<T>, IStateType<State
 
     public override IState? GetNested(uint tag)
     {
-        if (tag < Count) return items[(int)tag] as IState;
+        if (tag < Count)
+        {
+            return items[(int)tag] as IState;
+        }
         Console.Error($"StateList<{typeof(T).FullName}>: Invalid index {tag}, count {Count}");
         return null;
     }
 
     public override void ReplaceAt(uint tag, WireType wireType, IReader reader, bool shouldNotify)
     {
-        if (tag >= Count) throw new IndexOutOfRangeException();
+        if (tag >= Count)
+        {
+            throw new IndexOutOfRangeException();
+        }
         var item = Kind.Read(ByteReader.Over(reader), new Place(this, tag));
-        if (shouldNotify) Raise(OnUpdate, this, tag, item, items[(int)tag]);
+        if (shouldNotify)
+        {
+            Raise(OnUpdate, this, tag, item, items[(int)tag]);
+        }
         items[(int)tag] = item;
     }
 
@@ -68,7 +77,10 @@ public sealed class StateList<T> : StateNode, IReadOnlyList<T>, IStateType<State
 
     public override void ReplayListPop()
     {
-        if (Count < 1) throw new InvalidOperationException("Cannot pop from an empty `StateList`.");
+        if (Count < 1)
+        {
+            throw new InvalidOperationException("Cannot pop from an empty `StateList`.");
+        }
         int index = Count - 1;
         OnPop?.Invoke(this, new((uint)index, items[index], this));
         items.RemoveAt(index);
@@ -78,6 +90,8 @@ public sealed class StateList<T> : StateNode, IReadOnlyList<T>, IStateType<State
     {
         var kind = Kind;
         while (!Reader.EndOfStream(reader))
+        {
             items.Add(kind.ReadNested(reader, new Place(this, (uint)items.Count)));
+        }
     }
 }

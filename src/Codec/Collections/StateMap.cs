@@ -15,14 +15,17 @@ namespace Plenk.Collections;
 /// </remarks>
 public sealed class StateMap<T> : StateNode, IReadOnlyDictionary<uint, T>, IStateType<StateMap<T>>
 {
-    static StateFactory.Kind<T> Kind => StateFactory.Kind<T>.Default;
+    private static StateFactory.Kind<T> Kind => StateFactory.Kind<T>.Default;
 
-    readonly Dictionary<uint, T> items = [];
+    private readonly Dictionary<uint, T> items = [];
 
     public StateMap(Place place = default, IEnumerable<KeyValuePair<uint, T>>? items = null) : base(place)
     {
         Kind.Validate();
-        foreach (var (key, value) in items ?? []) this.items[key] = value;
+        foreach (var (key, value) in items ?? [])
+        {
+            this.items[key] = value;
+        }
     }
 
     public static StateMap<T> At(Place place) => new(place);
@@ -56,15 +59,24 @@ public sealed class StateMap<T> : StateNode, IReadOnlyDictionary<uint, T>, IStat
         var value = Kind.Read(ByteReader.Over(reader), new Place(this, tag));
         if (shouldNotify)
         {
-            if (items.TryGetValue(tag, out var old)) Raise(OnUpdate, this, tag, value, old);
-            else OnInsert?.Invoke(this, new(tag, value, this));
+            if (items.TryGetValue(tag, out var old))
+            {
+                Raise(OnUpdate, this, tag, value, old);
+            }
+            else
+            {
+                OnInsert?.Invoke(this, new(tag, value, this));
+            }
         }
         items[tag] = value;
     }
 
     public override void ReplayMapRemove(uint key)
     {
-        if (!items.TryGetValue(key, out var value)) throw new KeyNotFoundException();
+        if (!items.TryGetValue(key, out var value))
+        {
+            throw new KeyNotFoundException();
+        }
         OnRemove?.Invoke(this, new(key, value, this));
         items.Remove(key);
     }

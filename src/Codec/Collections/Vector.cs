@@ -11,9 +11,9 @@ namespace Plenk.Collections;
 [CollectionBuilder(typeof(ListBuilder), nameof(ListBuilder.Vector))]
 public sealed class Vector<T> : StateNode, IReadOnlyList<T>, IStateType<Vector<T>>
 {
-    static StateFactory.Kind<T> Kind => StateFactory.Kind<T>.Default;
+    private static StateFactory.Kind<T> Kind => StateFactory.Kind<T>.Default;
 
-    T[] items;
+    private T[] items;
 
     public Vector(Place place = default, IEnumerable<T>? items = null) : base(place)
     {
@@ -33,7 +33,7 @@ public sealed class Vector<T> : StateNode, IReadOnlyList<T>, IStateType<Vector<T
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    ArraySegment<T> Items => new(items, 0, Count);
+    private ArraySegment<T> Items => new(items, 0, Count);
 
     public override void ReplaceAt(uint tag, WireType wireType, IReader reader, bool shouldNotify) =>
         throw new NotSupportedException();
@@ -43,7 +43,10 @@ public sealed class Vector<T> : StateNode, IReadOnlyList<T>, IStateType<Vector<T
         var kind = Kind;
         while (!Reader.EndOfStream(reader))
         {
-            if (Count == items.Length) Array.Resize(ref items, Math.Max(2, 2 * Count));
+            if (Count == items.Length)
+            {
+                Array.Resize(ref items, Math.Max(2, 2 * Count));
+            }
             items[Count] = kind.ReadNested(reader, new Place(this, (uint)Count));
             Count++;
         }

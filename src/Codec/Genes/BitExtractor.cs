@@ -19,7 +19,9 @@ public sealed class BitExtractor(BigInteger value, int totalBits)
     public int extract(int numBits)
     {
         if (bitsLeft == 0)
+        {
             return -1;
+        }
         int field = peek(numBits);
         bitsLeft = numBits < bitsLeft ? bitsLeft - numBits : 0;
         return field;

@@ -15,7 +15,7 @@ namespace Mobu;
 public static class GeneText
 {
     public const int Bits = 512;
-    const int Digits = Bits / 4;
+    private const int Digits = Bits / 4;
 
     public static readonly MobuPartType[] PartOrder = Enum.GetValues<MobuPartType>();
 
@@ -24,7 +24,9 @@ public static class GeneText
     {
         genes = default;
         if (string.IsNullOrEmpty(text))
+        {
             return false;
+        }
         string digits = text.StartsWith("0x", StringComparison.Ordinal) ? text[2..] : text;
         // The zero in front keeps a high first digit from being read as a sign.
         return digits.Length > 0
@@ -64,7 +66,9 @@ public static class GeneText
                 skin = bits.extract(9),
             };
             for (int i = 0; i < 3; i++)
+            {
                 part.groups.Add(new() { @class = CharacterClassFromValue(bits.extract(5)), value = bits.extract(8) });
+            }
             body.parts.Add(type, part);
         }
         return body;
@@ -80,7 +84,9 @@ public static class GeneText
         void PutThree(int width, List<int> fields)
         {
             for (int i = 0; i < 3; i++)
+            {
                 Put(width, fields.ElementAtOrDefault(i));
+            }
         }
 
         Put(5, CharacterClassToValue(body.@class.ToString()));

@@ -5,7 +5,7 @@ public sealed class Path
 {
     public static readonly Path Root = new(null, null);
 
-    Path(Path? parent, uint? tag)
+    private Path(Path? parent, uint? tag)
     {
         Parent = parent;
         Tag = tag;

@@ -15,7 +15,7 @@ public readonly struct Place
         Tag = tag;
     }
 
-    Place(Path? path) => Above = path;
+    private Place(Path? path) => Above = path;
 
     public static implicit operator Place(Path? path) => new(path);
 }

@@ -16,7 +16,10 @@ public static class State
         foreach (uint tag in path)
         {
             node = node.GetNested(tag);
-            if (node == null) break;
+            if (node == null)
+            {
+                break;
+            }
         }
         return node;
     }

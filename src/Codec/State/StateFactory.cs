@@ -10,7 +10,7 @@ namespace Plenk.State;
 /// </summary>
 public static class StateFactory
 {
-    static readonly Dictionary<Type, Delegate> Primitives = new()
+    private static readonly Dictionary<Type, Delegate> Primitives = new()
     {
         [typeof(byte)] = Reader.ReadByte,
         [typeof(ushort)] = Reader.ReadUInt16,
@@ -31,7 +31,9 @@ public static class StateFactory
     public static void ValidateType(Type type)
     {
         if (!IsStateType(type) && !IsPrimitiveType(type))
+        {
             throw new InvalidOperationException($"{type.FullName} is expected to be a primitive or an IState type.");
+        }
     }
 
     /// <summary>An empty node, or the default of a primitive type.</summary>
@@ -56,16 +58,20 @@ public static class StateFactory
     {
         public static readonly Kind<T> Default = new();
 
-        readonly Func<Place, T>? newNode;
-        readonly Func<IReader, T>? readPrimitive;
-        readonly bool isSized;
+        private readonly Func<Place, T>? newNode;
+        private readonly Func<IReader, T>? readPrimitive;
+        private readonly bool isSized;
 
-        Kind()
+        private Kind()
         {
             if (IsStateType(typeof(T)))
+            {
                 newNode = typeof(T).GetMethod(nameof(IStateType<StateNode>.At), [typeof(Place)])!.CreateDelegate<Func<Place, T>>();
+            }
             else
+            {
                 readPrimitive = (Func<IReader, T>?)Primitives.GetValueOrDefault(typeof(T));
+            }
             WireType = newNode != null ? WireType.Sized : WireType.Varint;
             isSized = newNode != null || typeof(T) == typeof(string);
         }
@@ -74,14 +80,20 @@ public static class StateFactory
 
         public void Validate()
         {
-            if (newNode == null && readPrimitive == null) ValidateType(typeof(T));
+            if (newNode == null && readPrimitive == null)
+            {
+                ValidateType(typeof(T));
+            }
         }
 
         public T? Construct(Place place) => newNode != null ? newNode(place) : default;
 
         public T Read(ByteReader reader, Place place)
         {
-            if (newNode == null) return ReadPrimitive(reader);
+            if (newNode == null)
+            {
+                return ReadPrimitive(reader);
+            }
             var node = newNode(place);
             ((StateNode)(object)node!).Fill(reader, shouldNotify: false);
             return node;
@@ -93,7 +105,10 @@ public static class StateFactory
 
         public T ReadNested(ByteReader reader, Place place)
         {
-            if (!isSized) return Read(reader, place);
+            if (!isSized)
+            {
+                return Read(reader, place);
+            }
             int outerEnd = reader.Enter();
             var value = Read(reader, place);
             reader.Leave(outerEnd);

@@ -8,14 +8,17 @@ namespace Plenk.State;
 public class StateNode(Place place) : IState
 {
     // The node above until somebody asks for the path, then the path.
-    object? above = place.Above;
-    readonly uint tagAbove = place.Tag;
+    private object? above = place.Above;
+    private readonly uint tagAbove = place.Tag;
 
     public Path Path
     {
         get
         {
-            if (above is StateNode owner) above = owner.Path.GetNested(tagAbove);
+            if (above is StateNode owner)
+            {
+                above = owner.Path.GetNested(tagAbove);
+            }
             return above as Path ?? Path.Root;
         }
         protected set => above = value;
@@ -27,7 +30,10 @@ public class StateNode(Place place) : IState
     public virtual void ReplaceAt(uint tag, WireType wireType, IReader reader, bool shouldNotify)
     {
         var bytes = ByteReader.Over(reader);
-        if (!Take(tag, GetWireType(tag) ?? wireType, bytes, shouldNotify)) Reader.SkipField(bytes, wireType);
+        if (!Take(tag, GetWireType(tag) ?? wireType, bytes, shouldNotify))
+        {
+            Reader.SkipField(bytes, wireType);
+        }
     }
 
     public virtual void ReplayListPush(IReader reader) => throw new NotSupportedException();
@@ -42,11 +48,17 @@ public class StateNode(Place place) : IState
             var (tag, wireType) = Reader.ReadKey(reader);
             if (wireType == WireType.Varint)
             {
-                if (!Take(tag, wireType, reader, shouldNotify)) Skip(tag, wireType, reader);
+                if (!Take(tag, wireType, reader, shouldNotify))
+                {
+                    Skip(tag, wireType, reader);
+                }
                 continue;
             }
             int outerEnd = reader.Enter();
-            if (!Take(tag, wireType, reader, shouldNotify)) Skip(tag, wireType, reader);
+            if (!Take(tag, wireType, reader, shouldNotify))
+            {
+                Skip(tag, wireType, reader);
+            }
             reader.Leave(outerEnd);
         }
     }
@@ -54,10 +66,12 @@ public class StateNode(Place place) : IState
     /// <summary>Reads a new value for a record's field; false when no field has this tag and wire type.</summary>
     protected virtual bool Take(uint tag, WireType wireType, ByteReader reader, bool shouldNotify) => false;
 
-    void Skip(uint tag, WireType wireType, ByteReader reader)
+    private void Skip(uint tag, WireType wireType, ByteReader reader)
     {
         if (GetWireType(tag) is { } expected && reader.MayReport())
+        {
             Console.Information($"Expected wire type {expected} for path {Path.GetNested(tag)}, got {wireType}.");
+        }
         Reader.SkipField(reader, wireType);
     }
 
@@ -70,9 +84,18 @@ public class StateNode(Place place) : IState
     /// <summary>Reads what stands behind the tag of a case without fields.</summary>
     protected static void SkipCase(ByteReader reader, bool isKnown)
     {
-        if (Reader.EndOfStream(reader)) return;
-        if (isKnown) new StateNode(default).Fill(reader, shouldNotify: false);
-        else Reader.SkipToEnd(reader);
+        if (Reader.EndOfStream(reader))
+        {
+            return;
+        }
+        if (isKnown)
+        {
+            new StateNode(default).Fill(reader, shouldNotify: false);
+        }
+        else
+        {
+            Reader.SkipToEnd(reader);
+        }
     }
 
     protected static void Raise<TValue, TNode>(

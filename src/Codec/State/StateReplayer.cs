@@ -11,7 +11,9 @@ public static class StateReplayer
     public static void Replay<T>(ref T root, IReader reader) where T : IState
     {
         while (!Reader.EndOfStream(reader))
+        {
             Replay(ref root, LogEntry.Deserialize(Reader.GetNested(reader)));
+        }
     }
 
     /// <summary>Applies one entry. One that leads nowhere is dropped; an update without a path replaces the root.</summary>
@@ -33,13 +35,25 @@ public static class StateReplayer
             }
             uint tag = update.FlattenPath[^1];
             var holder = State.GetNested(root, path.SkipLast(1));
-            if (holder?.GetWireType(tag) is { } wireType) holder.ReplaceAt(tag, wireType, value, shouldNotify: true);
+            if (holder?.GetWireType(tag) is { } wireType)
+            {
+                holder.ReplaceAt(tag, wireType, value, shouldNotify: true);
+            }
             return;
         }
         var node = State.GetNested(root, path);
-        if (entry.ListPushVariant is { } push) node?.ReplayListPush(new ByteReader(push.Item));
-        else if (entry.MapRemoveVariant is { } remove) node?.ReplayMapRemove(remove.Key);
-        else node?.ReplayListPop();
+        if (entry.ListPushVariant is { } push)
+        {
+            node?.ReplayListPush(new ByteReader(push.Item));
+        }
+        else if (entry.MapRemoveVariant is { } remove)
+        {
+            node?.ReplayMapRemove(remove.Key);
+        }
+        else
+        {
+            node?.ReplayListPop();
+        }
     }
 
     public static IReadOnlyList<uint> GetPath(LogEntry entry) => entry.Tag switch

@@ -13,16 +13,16 @@ public sealed class ByteReader : IReader
 {
     // Real messages nest some twenty values. A frame that nests thousands would overflow the stack,
     // which cannot be caught.
-    const int DeepestNesting = 500;
+    private const int DeepestNesting = 500;
 
     // A hostile frame could fill the log.
-    const int MostReports = 20;
+    private const int MostReports = 20;
 
-    readonly byte[] bytes;
-    int offset;
-    int end;
-    int depth;
-    int reports;
+    private readonly byte[] bytes;
+    private int offset;
+    private int end;
+    private int depth;
+    private int reports;
 
     public ByteReader(byte[]? bytes)
     {
@@ -32,7 +32,7 @@ public sealed class ByteReader : IReader
 
     public ByteReader(IReadOnlyList<byte>? bytes) : this(bytes as byte[] ?? bytes?.ToArray()) { }
 
-    ByteReader(byte[] bytes, int offset, int end, int depth)
+    private ByteReader(byte[] bytes, int offset, int end, int depth)
     {
         this.bytes = bytes;
         this.offset = offset;
@@ -47,7 +47,10 @@ public sealed class ByteReader : IReader
 
     public byte Read()
     {
-        if (offset >= end) throw new EndOfStreamException();
+        if (offset >= end)
+        {
+            throw new EndOfStreamException();
+        }
         return bytes[offset++];
     }
 
@@ -57,7 +60,10 @@ public sealed class ByteReader : IReader
 
     internal ReadOnlySpan<byte> Take(int count)
     {
-        if (Remaining() < count) throw new EndOfStreamException();
+        if (Remaining() < count)
+        {
+            throw new EndOfStreamException();
+        }
         var taken = bytes.AsSpan(offset, count);
         offset += count;
         return taken;
@@ -68,7 +74,10 @@ public sealed class ByteReader : IReader
     internal ulong ReadVarint()
     {
         int at = offset;
-        if (at >= end || bytes[at] >= 0x80) return Reader.ReadLongVarint(this);
+        if (at >= end || bytes[at] >= 0x80)
+        {
+            return Reader.ReadLongVarint(this);
+        }
         offset = at + 1;
         return bytes[at];
     }
@@ -86,9 +95,18 @@ public sealed class ByteReader : IReader
     internal int Enter()
     {
         int size = Reader.ReadSize(this);
-        if (size < 0) throw new OverflowException();
-        if (size > Remaining()) throw new EndOfStreamException();
-        if (depth >= DeepestNesting) throw new InvalidDataException("Values are nested too deeply.");
+        if (size < 0)
+        {
+            throw new OverflowException();
+        }
+        if (size > Remaining())
+        {
+            throw new EndOfStreamException();
+        }
+        if (depth >= DeepestNesting)
+        {
+            throw new InvalidDataException("Values are nested too deeply.");
+        }
         depth++;
         int outerEnd = end;
         end = offset + size;

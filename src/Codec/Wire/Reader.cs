@@ -81,7 +81,10 @@ public static class Reader
     /// <summary>A reader over the next sized value; the outer reader then stands behind it.</summary>
     public static ByteReader GetNested(IReader reader)
     {
-        if (reader is ByteReader bytes) return bytes.ReadNested();
+        if (reader is ByteReader bytes)
+        {
+            return bytes.ReadNested();
+        }
         int size = ReadSize(reader);
         return size < 0 ? throw new OverflowException() : new ByteReader(reader.Read(size));
     }

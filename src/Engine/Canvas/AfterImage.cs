@@ -29,7 +29,9 @@ public static class AfterImage
     public static void Leave(float seconds)
     {
         if (Host.Current is not { } host || Time.Frame < 2)
+        {
             return;
+        }
         if (takenIn != Time.Frame && !CoversAll)
         {
             takenIn = Time.Frame;
@@ -48,7 +50,9 @@ public static class AfterImage
     internal static void Draw(SKCanvas canvas)
     {
         if (picture is null)
+        {
             return;
+        }
         using var paint = new SKPaint { ColorF = Color.White.WithAlpha(Easing.Apply(Ease.InOutSine, left / duration)) };
         canvas.DrawImage(picture, SKRect.Create(Screen.Width, Screen.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
@@ -64,12 +68,16 @@ public static class AfterImage
         {
             held += Time.UnscaledDelta;
             if (held < LongestHold && !isReady())
+            {
                 return;
+            }
             isReady = null;
         }
         left -= Math.Min(Time.UnscaledDelta, LongestStep);
         if (left <= 0)
+        {
             Drop();
+        }
     }
 
     internal static void Reset()

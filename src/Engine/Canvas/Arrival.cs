@@ -27,9 +27,13 @@ public sealed class Arrival
         foreach (var part in screen.Children)
         {
             if (!part.FillsParent)
+            {
                 part.Arrival = new(Apart * Math.Min(count++, MostApart));
+            }
             else if (part.Owner.Get<Graphic>() is null)
+            {
                 Begin(part, ref count);
+            }
         }
     }
 
@@ -41,7 +45,9 @@ public sealed class Arrival
     internal void Update()
     {
         if (frame == Time.Frame || AfterImage.CoversAll)
+        {
             return;
+        }
         passed += frame == 0 ? 0 : Math.Min(Time.UnscaledDelta, LongestStep);
         frame = Time.Frame;
     }

@@ -56,7 +56,9 @@ internal sealed class Backdrop : IDisposable
     public void End()
     {
         for (int i = 1; i < steps.Count; i++)
+        {
             Copy(steps[i - 1], steps[i], Linear);
+        }
         DropPicture();
         (IsStale, drawnAt) = (false, Time.RealNow);
     }
@@ -65,7 +67,9 @@ internal sealed class Backdrop : IDisposable
     public SKImage PictureFor(Material material, Color color)
     {
         if (picture is not null && color == tint)
+        {
             return picture;
+        }
         DropPicture();
         tint = color;
         using var colors = new SKPaint { ColorFilter = material.FilterFor(color) };
@@ -94,7 +98,9 @@ internal sealed class Backdrop : IDisposable
     private void DropSteps()
     {
         foreach (var step in steps)
+        {
             step.Dispose();
+        }
         steps.Clear();
     }
 

@@ -24,7 +24,9 @@ public class Camera : Component
     public void Render()
     {
         if (Target is not { } target)
+        {
             return;
+        }
         drawList ??= new();
         drawList.ForgetSeen();
         drawList.FitCanvases();
@@ -42,7 +44,9 @@ public class Camera : Component
         {
             // Asked for many times in a frame.
             if (foundIn != Time.Frame || main is not { IsRunning: true })
+            {
                 (main, foundIn) = (Scenes.Find<Camera>(), Time.Frame);
+            }
             return main;
         }
     }

@@ -34,7 +34,9 @@ public class Canvas : Component
         {
             var root = this;
             for (var at = Owner.Parent; at is not null; at = at.Parent)
+            {
                 root = at.Get<Canvas>() ?? root;
+            }
             return root;
         }
     }
@@ -45,7 +47,9 @@ public class Canvas : Component
     internal void Fit()
     {
         if (!FillsView)
+        {
             return;
+        }
         var size = Screen.CanvasSize;
         Transform.Pivot = new(.5f, .5f);
         Transform.SizeDelta = size;

@@ -48,7 +48,9 @@ internal readonly struct ColorMatrix(params float[] values)
         t = Math.Clamp(t, 0, 1);
         var mixed = new float[20];
         for (int i = 0; i < 20; i++)
+        {
             mixed[i] = float.Lerp(from.Values[i], to.Values[i], t);
+        }
         return new(mixed);
     }
 
@@ -61,7 +63,9 @@ internal readonly struct ColorMatrix(params float[] values)
             for (int column = 0; column < 5; column++)
             {
                 for (int i = 0; i < 4; i++)
+                {
                     both[row + column] += Values[row + i] * first.Values[i * 5 + column];
+                }
             }
             both[row + 4] += Values[row + 4];
         }

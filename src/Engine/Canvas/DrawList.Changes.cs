@@ -24,7 +24,9 @@ internal sealed partial class DrawList
         changes.Clear();
         drawn++;
         if (!AfterImage.CoversAll)
+        {
             Compare();
+        }
         if (view != viewBefore || AfterImage.Look != afterImageBefore)
         {
             changes.Clear();
@@ -50,7 +52,9 @@ internal sealed partial class DrawList
         {
             var item = items[i];
             if (!IsSeen(item))
+            {
                 continue;
+            }
             var graphic = item.Graphic;
             var before = graphic.Trace;
             bool wasSeen = before.Drawn == drawn - 1;
@@ -62,26 +66,36 @@ internal sealed partial class DrawList
                 backdrop.IsStale |= IsChanged(item.Box);
                 isSame &= !backdrop.IsDue;
                 if (i <= lowest)
+                {
                     changes.Clear();
+                }
             }
             if (!isSame)
             {
                 if (wasSeen)
+                {
                     AddChange(before.Box);
+                }
                 AddChange(now.Box);
             }
             if (wasSeen)
+            {
                 highest = Math.Max(highest, before.Order);
+            }
             graphic.Trace = now;
             seen.Add(graphic);
         }
         foreach (var graphic in seenBefore)
         {
             if (graphic.Trace.Drawn == drawn)
+            {
                 continue;
+            }
             AddChange(graphic.Trace.Box);
             foreach (var backdrop in backdrops.Values)
+            {
                 backdrop.IsStale = true;
+            }
         }
     }
 
@@ -110,8 +124,12 @@ internal sealed partial class DrawList
     private bool IsChanged(SKRect box)
     {
         foreach (var change in changes)
+        {
             if (box.IntersectsWith(change))
+            {
                 return true;
+            }
+        }
         return false;
     }
 
@@ -120,13 +138,19 @@ internal sealed partial class DrawList
         var part = SKRectI.Intersect(new((int)MathF.Floor(box.Left) - 1, (int)MathF.Floor(box.Top) - 1, (int)MathF.Ceiling(box.Right) + 1, (int)MathF.Ceiling(box.Bottom) + 1),
             new(0, 0, (int)view.X, (int)view.Y));
         if (part.Width <= 0 || part.Height <= 0)
+        {
             return;
+        }
         for (int i = changes.Count - 1; i >= 0; i--)
         {
             if (!changes[i].IntersectsWith(part))
+            {
                 continue;
+            }
             if (changes[i].Contains(part))
+            {
                 return;
+            }
             // The union may reach others that were passed already.
             part = SKRectI.Union(part, changes[i]);
             changes.RemoveAt(i);

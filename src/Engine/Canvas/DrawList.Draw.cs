@@ -19,14 +19,18 @@ internal sealed partial class DrawList : IDisposable
         foreach (var (graphic, backdrop) in backdrops)
         {
             if (graphic.IsRunning && Blurs(graphic))
+            {
                 continue;
+            }
             backdrop.Dispose();
             backdrops.Remove(graphic);
         }
         for (int i = first; i < items.Count; i++)
         {
             if (!Blurs(items[i].Graphic) || !IsSeen(items[i]) || BackdropOf(items[i].Graphic) is not { IsDue: true } backdrop)
+            {
                 continue;
+            }
             var small = backdrop.Begin(view);
             Draw(small, LowestBelow(i), i, backdrop.ToDrawing, new(0, 0, view.X, view.Y));
             backdrop.End();
@@ -37,13 +41,17 @@ internal sealed partial class DrawList : IDisposable
     {
         lowest = first = LowestBelow(items.Count);
         while (first > 0 && Blurs(items[first].Graphic))
+        {
             first = LowestBelow(first);
+        }
     }
 
     private int LowestBelow(int item)
     {
         do
+        {
             item--;
+        }
         while (item > 0 && !Covers(items[item]));
         return Math.Max(item, 0);
     }
@@ -60,7 +68,9 @@ internal sealed partial class DrawList : IDisposable
         {
             var item = items[i];
             if (!IsSeen(item) || !item.Box.IntersectsWith(part))
+            {
                 continue;
+            }
             if (item.Clip != clip)
             {
                 target.RestoreToCount(unclipped);
@@ -94,9 +104,13 @@ internal sealed partial class DrawList : IDisposable
         {
             target.SetMatrix(Painter.ToSkia(clips[clip].Map * toTarget));
             if (clips[clip].Mask.Corner > 0)
+            {
                 target.ClipRoundRect(clips[clip].Mask.Outline(clips[clip].Area), antialias: true);
+            }
             else
+            {
                 target.ClipRect(clips[clip].Area, antialias: true);
+            }
         }
     }
 
@@ -106,7 +120,9 @@ internal sealed partial class DrawList : IDisposable
     {
         if (item.Alpha < 1 || item.Graphic.Color.A < 1 || item.Clip >= 0 || item.Map.M12 != 0 || item.Map.M21 != 0
             || item.Graphic.Material is { Blend: not SKBlendMode.SrcOver })
+        {
             return false;
+        }
         var rect = item.Graphic.Transform.Rect;
         var (a, b) = (Vector2.Transform(new(rect.XMin, -rect.YMin), item.Map), Vector2.Transform(new(rect.XMax, -rect.YMax), item.Map));
         var (min, max) = (Vector2.Min(a, b), Vector2.Max(a, b));
@@ -116,7 +132,9 @@ internal sealed partial class DrawList : IDisposable
     public void Dispose()
     {
         foreach (var backdrop in backdrops.Values)
+        {
             backdrop.Dispose();
+        }
         backdrops.Clear();
     }
 }

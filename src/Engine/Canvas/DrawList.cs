@@ -40,19 +40,25 @@ internal sealed partial class DrawList
         FindRoots(Scenes.Current);
         FindRoots(Scenes.Kept);
         foreach (var canvas in roots)
+        {
             canvas.Fit();
+        }
     }
 
     private void FindRoots(Scene scene)
     {
         for (int i = 0; i < scene.Roots.Count; i++)
+        {
             FindRoots(scene.Roots[i]);
+        }
     }
 
     private void FindRoots(SceneObject at)
     {
         if (!at.ActiveInHierarchy)
+        {
             return;
+        }
         if (at.Get<Canvas>() is { IsEnabled: true } canvas)
         {
             roots.Add(canvas);
@@ -60,7 +66,9 @@ internal sealed partial class DrawList
         }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
+        {
             FindRoots(children[i].Owner);
+        }
     }
 
     /// <summary>Gathers what the screen shows, or what a camera sees that draws into a texture.</summary>
@@ -71,11 +79,17 @@ internal sealed partial class DrawList
         clips.Clear();
         view = into?.Target?.Size ?? new(Screen.Width, Screen.Height);
         foreach (var root in roots)
+        {
             if (root.IsRunning && (into is null ? root.IsOnScreen : root.SeenBy == into))
+            {
                 AddCanvas(root, 1, true);
+            }
+        }
         // Canvases found below others are added while this runs; each is put in its place first.
         for (int i = 0; i < canvases.Count; i++)
+        {
             FindNested(canvases[i].Canvas.Owner, canvases[i].Alpha, canvases[i].TakesHits, top: true);
+        }
         canvases.Sort(static (a, b) => a.Order.CompareTo(b.Order));
         foreach (var (_, canvas, alpha, takesHits) in canvases)
         {
@@ -89,7 +103,9 @@ internal sealed partial class DrawList
     private int ClipAbove(SceneObject at, in Matrix3x2 toPixels)
     {
         if (at.Parent is not { } above || at.Get<Canvas>() is { IsEnabled: true, IgnoresMasks: true })
+        {
             return -1;
+        }
         int clip = ClipAbove(above, toPixels);
         return above.Get<RectMask>() is { IsEnabled: true } mask ? AddClip(mask, toPixels, clip) : clip;
     }
@@ -111,7 +127,9 @@ internal sealed partial class DrawList
     private void FindNested(SceneObject at, float alpha, bool takesHits, bool top)
     {
         if (!at.ActiveInHierarchy)
+        {
             return;
+        }
         Apply(at, ref alpha, ref takesHits);
         if (!top && at.Get<Canvas>() is { IsEnabled: true, OverrideSorting: true } nested)
         {
@@ -120,42 +138,62 @@ internal sealed partial class DrawList
         }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
+        {
             FindNested(children[i].Owner, alpha, takesHits, top: false);
+        }
     }
 
     private void Collect(SceneObject at, Canvas canvas, in Matrix3x2 toPixels, float alpha, bool takesHits, int clip, bool top)
     {
         if (!at.ActiveInHierarchy || !top && at.Get<Canvas>() is { IsEnabled: true, OverrideSorting: true })
+        {
             return;
+        }
         if (!top || canvas.IsRoot)
+        {
             Apply(at, ref alpha, ref takesHits);
+        }
         if (alpha <= 0 && !takesHits)
+        {
             return;
+        }
         var components = at.Components;
         var seenAt = at.Transform.Arrival is { } arrival ? arrival.MapOf(at.Transform) * toPixels : toPixels;
         if (at.Transform.IsSeenOnPixels)
+        {
             seenAt *= ToPixels(at.Transform, seenAt);
+        }
         var carried = seenAt;
         for (int i = 0; i < components.Count; i++)
         {
             if (!components[i].IsEnabled)
+            {
                 continue;
+            }
             if (components[i] is Graphic graphic)
             {
                 var map = FlipY * at.Transform.FlatToWorld * seenAt;
                 // Most of a long list lies outside its mask and costs nothing more than this question.
                 var (box, inSight) = (BoxOf(graphic.Extent, map), SeenIn(clip));
                 if (SKRect.Inflate(box, Near, Near).IntersectsWith(inSight))
+                {
                     items.Add(new(graphic, canvas, map, alpha, clip, SKRect.Intersect(box, inSight), takesHits && graphic.TakesHits));
+                }
                 if (graphic.Lift is var lift and not 0)
+                {
                     carried = Matrix3x2.CreateTranslation(Vector2.TransformNormal(new(0, lift), at.Transform.FlatToWorld)) * seenAt;
+                }
             }
             else if (components[i] is RectMask mask)
+            {
                 clip = AddClip(mask, seenAt, clip);
+            }
         }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
+        {
             Collect(children[i].Owner, canvas, carried, alpha, takesHits, clip, top: false);
+        }
     }
 
     private static Matrix3x2 ToPixels(Transform thing, in Matrix3x2 toPixels)
@@ -181,17 +219,25 @@ internal sealed partial class DrawList
             arrival.Update();
             alpha *= arrival.Alpha;
             if (arrival.IsOver)
+            {
                 at.Transform.Arrival = null;
+            }
         }
         var components = at.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is Canvas { IsEnabled: true, TakesHits: false })
+            {
                 takesHits = false;
+            }
             if (components[i] is not OpacityGroup { IsEnabled: true } group)
+            {
                 continue;
+            }
             if (group.IgnoreParents)
+            {
                 (alpha, takesHits) = (1, true);
+            }
             alpha *= Math.Clamp(group.Alpha, 0, 1);
             takesHits &= group.BlocksHits;
         }
@@ -201,14 +247,18 @@ internal sealed partial class DrawList
     public (SceneObject? Target, Canvas? Canvas) Find(Vector2 pixel)
     {
         if (AfterImage.CoversAll)
+        {
             return default;
+        }
         var point = new Vector2(pixel.X, Screen.Height - pixel.Y);
         for (int i = items.Count - 1; i >= 0; i--)
         {
             var item = items[i];
             if (item.TakesHits && item.Graphic.IsRunning && Transform.TryMapBack(item.Map, point, out var local)
                 && item.Graphic.IsHit(local with { Y = -local.Y }) && IsInside(item.Clip, point))
+            {
                 return (item.Graphic.Owner, item.Canvas);
+            }
         }
         return default;
     }
@@ -221,13 +271,17 @@ internal sealed partial class DrawList
     {
         var found = new List<Selectable>();
         if (AfterImage.CoversAll)
+        {
             return found;
+        }
         for (int i = items.FindLastIndex(CatchesAll) + 1; i < items.Count; i++)
         {
             var graphic = items[i].Graphic;
             if (items[i].TakesHits && graphic.IsRunning && graphic.Owner.GetAbove<Selectable>() is { TakesFocus: true, IsInteractable: true } control
                 && control.IsSeenAs(graphic) && !found.Contains(control))
+            {
                 found.Add(control);
+            }
         }
         return found;
     }
@@ -235,12 +289,16 @@ internal sealed partial class DrawList
     private bool CatchesAll(DrawItem item)
     {
         if (!item.TakesHits || !item.Graphic.IsRunning)
+        {
             return false;
+        }
         foreach (var part in (ReadOnlySpan<Vector2>)[new(.05f, .05f), new(.95f, .05f), new(.05f, .95f), new(.95f, .95f)])
         {
             var point = part * view;
             if (!Transform.TryMapBack(item.Map, point, out var local) || !item.Graphic.IsHit(local with { Y = -local.Y }) || !IsInside(item.Clip, point))
+            {
                 return false;
+            }
         }
         return true;
     }
@@ -248,8 +306,12 @@ internal sealed partial class DrawList
     private bool IsInside(int clip, Vector2 point)
     {
         for (; clip >= 0; clip = clips[clip].Outer)
+        {
             if (!Transform.TryMapBack(clips[clip].Map, point, out var local) || !clips[clip].Area.Contains(local.X, local.Y))
+            {
                 return false;
+            }
+        }
         return true;
     }
 }

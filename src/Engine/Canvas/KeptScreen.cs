@@ -24,7 +24,9 @@ internal sealed class KeptScreen : IThreadPoolWorkItem, IDisposable
         picture = new(new SKImageInfo(width, height));
         Pixels = picture.PeekPixels();
         for (int i = 0; i < Strips; i++)
+        {
             canvases[i] = new(picture);
+        }
     }
 
     public SKPixmap Pixels { get; }
@@ -41,17 +43,23 @@ internal sealed class KeptScreen : IThreadPoolWorkItem, IDisposable
     public void End()
     {
         if (part.Width * part.Height < SmallestShared)
+        {
             return;
+        }
         using (drawing = recorder.EndRecording())
         {
             finished = 0;
             // From here on helpers find work, also those that come too late for the part before.
             Volatile.Write(ref taken, 0);
             for (int i = Math.Min(MostHelpers, Environment.ProcessorCount - 1); i > 0; i--)
+            {
                 ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+            }
             DrawStrips();
             for (var wait = new SpinWait(); Volatile.Read(ref finished) < Strips;)
+            {
                 wait.SpinOnce(sleep1Threshold: -1);
+            }
         }
     }
 
@@ -74,7 +82,9 @@ internal sealed class KeptScreen : IThreadPoolWorkItem, IDisposable
     public void Dispose()
     {
         foreach (var canvas in canvases)
+        {
             canvas.Dispose();
+        }
         recorder.Dispose();
         Pixels.Dispose();
         picture.Dispose();

@@ -23,7 +23,9 @@ public sealed class Material
     {
         effect = other.effect;
         foreach (var (name, value) in other.values)
+        {
             values[name] = value;
+        }
     }
 
     /// <summary>Reads an effect and its values: "UI/Additive; _Additive=1.2".</summary>
@@ -35,7 +37,9 @@ public sealed class Material
         {
             int equals = part.IndexOf('=');
             if (equals < 0 || !float.TryParse(part[(equals + 1)..], CultureInfo.InvariantCulture, out float value))
+            {
                 throw new FormatException($"\"{part}\" is no value of a material.");
+            }
             material.Set(part[..equals].Trim(), value);
         }
         return material;
@@ -59,7 +63,9 @@ public sealed class Material
     public void Set(string name, float value)
     {
         if (values.TryGetValue(name, out float before) && before == value)
+        {
             return;
+        }
         values[name] = value;
         Version++;
         DropFilter();
@@ -76,7 +82,9 @@ public sealed class Material
     internal SKColorFilter? FilterFor(Color tint)
     {
         if (effect.Colors is null)
+        {
             return null;
+        }
         if (filter is null || filterTint != tint)
         {
             DropFilter();

@@ -88,14 +88,20 @@ public sealed class Painter
     private SKImage? Recoloured(SKImage picture, SKColorFilter colours, Color tint)
     {
         if (Canvas.Context is not null)
+        {
             return null;
+        }
         var key = new PictureKey(picture, picture.Width, picture.Height, Colours: HashCode.Combine(material, material?.Version, tint.WithAlpha(1)));
         if (PictureCache.Find(key) is { } known)
+        {
             return known;
+        }
         if (seenOnce.Add(key))
         {
             if (seenOnce.Count > MostSeenOnce)
+            {
                 seenOnce.Clear();
+            }
             return null;
         }
         seenOnce.Remove(key);
@@ -137,7 +143,9 @@ public sealed class Painter
     internal void End()
     {
         if (backdropShader is null)
+        {
             return;
+        }
         // It holds on to memory of the graphics card.
         paint.Shader = null;
         backdropShader.Dispose();
@@ -154,13 +162,19 @@ public sealed class Painter
     private SKColorFilter? TintOf(Color color)
     {
         if (color == Color.White)
+        {
             return null;
+        }
         if (tints.TryGetValue(color, out var filter))
+        {
             return filter;
+        }
         if (tints.Count > 200)
         {
             foreach (var old in tints.Values)
+            {
                 old.Dispose();
+            }
             tints.Clear();
         }
         return tints[color] = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);

@@ -8,6 +8,8 @@ public class Button : Selectable, IPointerClick
     public virtual void OnPointerClick(PointerEvent pointer)
     {
         if (pointer.Button == MouseButton.Left && IsInteractable)
+        {
             Click.Invoke();
+        }
     }
 }

@@ -55,7 +55,9 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
         set
         {
             if (SetQuietly(value))
+            {
                 Changed.Invoke(this.value);
+            }
         }
     }
 
@@ -76,19 +78,25 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
     public void Refresh()
     {
         if (Caption.OrNull() is { } caption)
+        {
             caption.Text = Options.Count == 0 ? "" : Options[Math.Min(value, Options.Count - 1)].Text;
+        }
     }
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
         if (pointer.Button == MouseButton.Left && IsInteractable)
+        {
             Open();
+        }
     }
 
     public virtual void Open()
     {
         if (IsOpen || Options.Count == 0 || Template.OrNull() is not { } template || !IsRunning)
+        {
             return;
+        }
         list = template.Owner.Copy(Owner);
         list.Name = ListName;
         var chosen = AddRows(list);
@@ -112,23 +120,33 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
     public virtual void Close()
     {
         if (list.OrNull() is not { } open)
+        {
             return;
+        }
         bool hadKeys = Selection.Current?.GetAbove<Dropdown>() == this;
         list = null;
         open.Destroy();
         blocker.OrNull()?.Destroy();
         if (hadKeys && IsRunning)
+        {
             Selection.Set(Owner);
+        }
     }
 
     bool IKeyUser.Uses(Key key)
     {
         if (!IsOpen || key is not (Key.Escape or Key.Up or Key.Down))
+        {
             return false;
+        }
         if (key == Key.Escape)
+        {
             Close();
+        }
         else if (Selection.Current is { } row)
+        {
             Selection.Move(row, key == Key.Up ? Vector2.UnitY : -Vector2.UnitY);
+        }
         return true;
     }
 
@@ -148,14 +166,18 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
     {
         base.LateUpdate();
         if (IsOpen)
+        {
             Settle();
+        }
     }
 
     /// <summary>Gives the row of the present choice.</summary>
     private DropdownRow? AddRows(SceneObject list)
     {
         if (list.GetBelow<DropdownRow>(inactive: true) is not { Owner: var pattern })
+        {
             throw new InvalidOperationException($"The list of \"{Owner.Path}\" has no row to copy.");
+        }
         DropdownRow? chosen = null;
         for (int i = 0; i < Options.Count; i++)
         {
@@ -164,13 +186,19 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
             row.Owner.Name = "Item " + i;
             row.Owner.Active = true;
             if (row.Caption is { } caption)
+            {
                 caption.Text = Options[i].Text;
+            }
             if (row.Picture is { } picture)
+            {
                 (picture.Sprite, picture.Owner.Active) = (Options[i].Picture, Options[i].Picture is not null);
+            }
             row.SetQuietly(i == value);
             row.Changed.Add(_ => Choose(row, index));
             if (i == value)
+            {
                 chosen = row;
+            }
         }
         pattern.DestroyNow();
         return chosen;
@@ -181,7 +209,9 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
         // A click on the present choice leaves it on.
         row.SetQuietly(true);
         if (!IsOpen)
+        {
             return;
+        }
         Value = index;
         Close();
     }
@@ -197,10 +227,14 @@ public class Dropdown : Selectable, IPointerClick, IKeyUser
     private void ShowChosen(SceneObject list)
     {
         if (list.GetBelow<ScrollRect>() is not { Content: { } content } scroll)
+        {
             return;
+        }
         float unseen = scroll.ViewSize.Y - content.Size.Y;
         if (unseen > 0)
+        {
             list.Transform.SetHeight(list.Transform.Size.Y - unseen);
+        }
         scroll.VerticalPosition = Options.Count < 2 ? 1 : 1 - value / (Options.Count - 1f);
     }
 

@@ -15,7 +15,9 @@ public class EventTrigger : Component, IPointerClaims, IPointerEnter, IPointerEx
     public Listeners<PointerEvent> On(PointerKind kind)
     {
         if (!entries.TryGetValue(kind, out var listeners))
+        {
             entries[kind] = listeners = new();
+        }
         return listeners;
     }
 
@@ -46,6 +48,8 @@ public class EventTrigger : Component, IPointerClaims, IPointerEnter, IPointerEx
     private void Tell(PointerKind kind, PointerEvent pointer)
     {
         if (entries.TryGetValue(kind, out var listeners))
+        {
             listeners.Invoke(pointer);
+        }
     }
 }

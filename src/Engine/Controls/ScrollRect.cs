@@ -39,7 +39,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         {
             field = value;
             if (value is not null)
+            {
                 value.IsSeenOnPixels = true;
+            }
         }
     }
 
@@ -119,7 +121,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         get
         {
             if (Content.OrNull() is not { } content)
+            {
                 return default;
+            }
             var scale = new Vector2(content.LocalScale.X, content.LocalScale.Y);
             return new(PositionOf(content) + content.Rect.Min * scale, content.Size * scale);
         }
@@ -132,7 +136,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         float passed = Along(view.Min - content.Min, axis);
         // Content that fits is at one end or the other.
         if (hidden <= 0)
+        {
             return passed > Rounding ? 1 : 0;
+        }
         // Whoever waits for an end must not miss it by a rounded sum.
         return MathF.Abs(passed) < Rounding ? 0 : MathF.Abs(passed - hidden) < Rounding ? 1 : passed / hidden;
     }
@@ -140,13 +146,17 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     protected virtual void SetPosition(int axis, float position)
     {
         if (Content.OrNull() is not { } content)
+        {
             return;
+        }
         Layout.Update();
         var (rect, view) = (ContentRect, View.Rect);
         float hidden = Along(rect.Size - view.Size, axis);
         float move = hidden > 0 ? Along(view.Min - rect.Min, axis) - position * hidden : Along(OffsetToView(Vector2.Zero), axis);
         if (move == 0)
+        {
             return;
+        }
         // Code may also move a content that the player can't.
         content.LocalPosition += axis == 0 ? new Vector3(move, 0, 0) : new Vector3(0, move, 0);
         Velocity = axis == 0 ? Velocity with { X = 0 } : Velocity with { Y = 0 };
@@ -156,14 +166,18 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     public void BringIntoView(Transform child)
     {
         if (Content.IsMissing())
+        {
             return;
+        }
         Layout.Update();
         var view = View.Rect;
         var (a, b) = (InView(child, child.Rect.Min), InView(child, child.Rect.Max));
         var (min, max) = (Vector2.Min(a, b), Vector2.Max(a, b));
         var move = Vector2.Max(view.Min - min, Vector2.Zero) + Vector2.Min(view.Max - max, Vector2.Zero);
         if (move == Vector2.Zero)
+        {
             return;
+        }
         StopMovement();
         SetContentPosition(PositionOf(Content) + move);
 
@@ -176,11 +190,17 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         var content = Content!;
         var now = PositionOf(content);
         if (!Horizontal)
+        {
             position.X = now.X;
+        }
         if (!Vertical)
+        {
             position.Y = now.Y;
+        }
         if (position != now)
+        {
             content.LocalPosition = new(position, content.LocalPosition.Z);
+        }
     }
 
     public virtual void OnPotentialDrag(PointerEvent pointer) => StopMovement();
@@ -188,7 +208,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
         if (pointer.Button != MouseButton.Left || !IsRunning || Content.IsMissing() || !pointer.TryGetLocal(View, out dragStart))
+        {
             return;
+        }
         contentStart = PositionOf(Content);
         dragging = true;
     }
@@ -196,12 +218,16 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     public virtual void OnDrag(PointerEvent pointer)
     {
         if (!dragging || Content.IsMissing() || !pointer.TryGetLocal(View, out var at))
+        {
             return;
+        }
         var position = contentStart + at - dragStart;
         var back = OffsetToView(position - PositionOf(Content));
         position += back;
         if (Movement == ScrollMovement.Elastic)
+        {
             position -= new Vector2(Resist(back.X, View.Size.X), Resist(back.Y, View.Size.Y));
+        }
         SetContentPosition(position);
     }
 
@@ -210,15 +236,21 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     public virtual void OnScroll(PointerEvent pointer)
     {
         if (!IsRunning || dragging || Content.IsMissing())
+        {
             return;
+        }
         var notches = pointer.Wheel;
         // A view that goes one way only takes both wheels.
         if (Horizontal && !Vertical)
+        {
             notches = new(notches.X != 0 ? notches.X : -notches.Y, 0);
+        }
         var move = new Vector2(-notches.X, -notches.Y) * (NotchLength * WheelFactor);
         StopMovement();
         if (Movement != ScrollMovement.Free)
+        {
             move += OffsetToView(move);
+        }
         SetContentPosition(PositionOf(Content) + move);
     }
 
@@ -231,13 +263,17 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     protected override void LateUpdate()
     {
         if (Content.IsMissing())
+        {
             return;
+        }
         float seconds = Time.UnscaledDelta;
         var position = PositionOf(Content);
         if (dragging)
         {
             if (Inertia && seconds > 0)
+            {
                 Velocity = Vector2.Lerp(Velocity, (position - previousPosition) / seconds, Math.Min(1, seconds * 10));
+            }
         }
         else
         {
@@ -267,7 +303,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     private void FreeShadows()
     {
         if (View.Owner.Get<RectMask>() is not { Margin.Left: > 0 } mask)
+        {
             return;
+        }
         float hidden = Vertical ? View.Rect.YMin - ContentRect.YMin : 0;
         mask.Margin = mask.Margin with { Bottom = Math.Clamp(mask.Margin.Left - hidden, 0, mask.Margin.Left) };
     }
@@ -285,7 +323,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
             return MathF.Abs(beyond) < .5f && MathF.Abs(speed) < 60 ? (position + back, 0) : (position + back + beyond, speed);
         }
         if (!Inertia)
+        {
             return (position, 0);
+        }
         speed *= MathF.Pow(Deceleration, seconds);
         return MathF.Abs(speed) < 1 ? (position, 0) : (position + speed * seconds, speed);
     }
@@ -294,7 +334,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     private Vector2 OffsetToView(Vector2 move)
     {
         if (Movement == ScrollMovement.Free)
+        {
             return Vector2.Zero;
+        }
         var (content, view) = (ContentRect, View.Rect);
         var pivot = Content!.Pivot;
         return new(
@@ -306,7 +348,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     private static float Offset(float min, float max, float viewMin, float viewMax, float pivot)
     {
         if (max - min <= viewMax - viewMin)
+        {
             return float.Lerp(viewMin - min, viewMax - max, pivot);
+        }
         return min > viewMin ? viewMin - min : max < viewMax ? viewMax - max : 0;
     }
 
@@ -323,22 +367,34 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         void Update(Scrollbar? bar, int axis)
         {
             if (bar.IsMissing())
+            {
                 return;
+            }
             float whole = Along(content, axis), seen = MathF.Max(0, Along(view, axis));
             bar.SetQuietly(GetPosition(axis), whole > 0 ? seen / whole : 1);
             bool needed = whole > seen + Rounding;
             if (ScrollbarVisibility != ScrollbarVisibility.Always)
+            {
                 bar.Owner.Active = needed;
+            }
             if (ScrollbarVisibility != ScrollbarVisibility.AutoHideAndExpand || Viewport.IsMissing())
+            {
                 return;
+            }
             // The bar takes its room from the right or the bottom.
             float room = needed ? (axis == 0 ? bar.Transform.Size.Y : bar.Transform.Size.X) + ScrollbarSpacing : 0;
             if (MathF.Abs(room - (axis == 0 ? Viewport.OffsetMin.Y : -Viewport.OffsetMax.X)) < Rounding)
+            {
                 return;
+            }
             if (axis == 0)
+            {
                 Viewport.OffsetMin = Viewport.OffsetMin with { Y = room };
+            }
             else
+            {
                 Viewport.OffsetMax = Viewport.OffsetMax with { X = -room };
+            }
         }
     }
 
@@ -346,7 +402,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     {
         var position = PositionOf(Content!);
         if (position == toldPosition && Content!.Size == toldContent && View.Size == toldView)
+        {
             return;
+        }
         (toldPosition, toldContent, toldView) = (position, Content!.Size, View.Size);
         Changed.Invoke(NormalizedPosition);
     }

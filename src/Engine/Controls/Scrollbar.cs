@@ -35,7 +35,9 @@ public class Scrollbar : Selectable, IDrag, IBeginDrag
         {
             value = Math.Clamp(value, 0, 1);
             if (this.value == value)
+            {
                 return;
+            }
             SetQuietly(value, size);
             Changed.Invoke(value);
         }
@@ -52,15 +54,23 @@ public class Scrollbar : Selectable, IDrag, IBeginDrag
     {
         (to, part) = (Math.Clamp(to, 0, 1), Math.Clamp(part, 0, 1));
         if (to != value || part != size)
+        {
             usedAt = Time.RealNow;
+        }
         (value, size) = (to, part);
         if (Handle.OrNull() is not { } handle)
+        {
             return;
+        }
         float shown = Shown(handle), from = value * (1 - shown);
         if (IsVertical)
+        {
             handle.SetAnchors(new(0, from), new(1, from + shown));
+        }
         else
+        {
             handle.SetAnchors(new(from, 0), new(from + shown, 1));
+        }
     }
 
     private float Shown(Transform handle)
@@ -79,9 +89,13 @@ public class Scrollbar : Selectable, IDrag, IBeginDrag
     {
         base.LateUpdate();
         if (!Fades || TargetGraphic.OrNull() is not { } graphic)
+        {
             return;
+        }
         if (State is FaceState.Hovered or FaceState.Pressed)
+        {
             usedAt = Time.RealNow;
+        }
         graphic.Alpha = 1 - (float)Math.Clamp((Time.RealNow - usedAt - StayingTime) / FadingTime, 0, 1);
     }
 
@@ -89,7 +103,9 @@ public class Scrollbar : Selectable, IDrag, IBeginDrag
     {
         base.OnPointerDown(pointer);
         if (Handle.OrNull() is not { } handle || !pointer.TryGetLocal(handle, out var local))
+        {
             return;
+        }
         // A press beside the handle brings its middle there.
         grip = handle.Rect.Contains(local) ? local - handle.Rect.Center : Vector2.Zero;
         Follow(pointer);
@@ -102,11 +118,15 @@ public class Scrollbar : Selectable, IDrag, IBeginDrag
     private void Follow(PointerEvent pointer)
     {
         if (!IsInteractable || size >= 1 || Handle.OrNull() is not { Parent: { } room } handle || !pointer.TryGetLocal(room, out var local))
+        {
             return;
+        }
         local -= grip + room.Rect.Min;
         float part = IsVertical ? local.Y / room.Size.Y : local.X / room.Size.X;
         float shown = Shown(handle);
         if (float.IsFinite(part) && shown < 1)
+        {
             Value = (part - shown / 2) / (1 - shown);
+        }
     }
 }

@@ -33,7 +33,9 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         get
         {
             if (!interactable || !IsRunning)
+            {
                 return false;
+            }
             for (var at = Owner; at is not null; at = at.Parent)
             {
                 var components = at.Components;
@@ -41,13 +43,19 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
                 for (int i = 0; i < components.Count; i++)
                 {
                     if (components[i] is not OpacityGroup { IsEnabled: true } group)
+                    {
                         continue;
+                    }
                     if (!group.Interactable)
+                    {
                         return false;
+                    }
                     alone |= group.IgnoreParents;
                 }
                 if (alone)
+                {
                     break;
+                }
             }
             return true;
         }
@@ -79,15 +87,21 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
         foreach (var other in Selection.Controls)
         {
             if (other == this)
+            {
                 continue;
+            }
             var to = CenterOf(other) - from;
             float ahead = Vector2.Dot(to, way);
             if (ahead <= 1)
+            {
                 continue;
+            }
             // What lies aside counts as further away.
             float aside = (to - way * ahead).Length();
             if (ahead + aside * 2 >= least)
+            {
                 continue;
+            }
             (best, least) = (other, ahead + aside * 2);
         }
         return best;
@@ -140,7 +154,9 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     protected override void LateUpdate()
     {
         if (knownGroups != OpacityGroup.Changes || shownFocus != HasFocus)
+        {
             UpdateState();
+        }
     }
 
     protected override void ParentChanged() => knownGroups = -1;
@@ -149,7 +165,9 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     protected virtual void Show(FaceState state, bool focus)
     {
         if (ShowsState && TargetGraphic is Face face)
+        {
             (face.State, face.HasFocus) = (state, focus);
+        }
     }
 
     private bool HasFocus => Selection.ByKeys && IsSelected;
@@ -157,11 +175,15 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
     private void UpdateState()
     {
         if (Owner is null || !IsRunning)
+        {
             return;
+        }
         knownGroups = OpacityGroup.Changes;
         var (state, focus) = (State, HasFocus);
         if (state == shown && focus == shownFocus)
+        {
             return;
+        }
         (shown, shownFocus) = (state, focus);
         Show(state, focus);
     }

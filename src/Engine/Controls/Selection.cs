@@ -36,29 +36,41 @@ public static class Selection
     {
         to = to.OrNull();
         if (current == to)
+        {
             return;
+        }
         var before = current;
         current = to;
         Tell(before, isSelected: false);
         // Whoever heard of it may have chosen another one.
         if (current == to)
+        {
             Tell(to, isSelected: true);
+        }
     }
 
     private static void Tell(SceneObject? it, bool isSelected)
     {
         if (it.IsMissing())
+        {
             return;
+        }
         for (int i = 0; i < it.Components.Count; i++)
         {
             if (it.Components[i] is not ISelected listener)
+            {
                 continue;
+            }
             try
             {
                 if (isSelected)
+                {
                     listener.OnSelected();
+                }
                 else
+                {
                     listener.OnDeselected();
+                }
             }
             catch (Exception e)
             {
@@ -75,24 +87,34 @@ public static class Selection
         ByKeys = false;
         var control = target?.GetAbove<Selectable>();
         if (control is { TakesFocus: false })
+        {
             return;
+        }
         Set(control is { IsInteractable: true } ? control.Owner : null);
     }
 
     internal static void Process()
     {
         if (current is not null && (current.IsMissing() || !current.ActiveInHierarchy))
+        {
             Set(null);
+        }
         for (int i = 0; i < Input.Events.Count; i++)
         {
             var happened = Input.Events[i];
             bool isUsed = Current is { } selected ? Use(selected, happened) : happened is KeyDown { Key: Key.Tab } first && Step(null, first.Shift);
             if (happened is not KeyDown(var key, var repeats))
+            {
                 continue;
+            }
             if (isUsed)
+            {
                 usedKeys.Add(key);
+            }
             else if (!repeats)
+            {
                 usedKeys.Remove(key);
+            }
         }
     }
 
@@ -102,17 +124,29 @@ public static class Selection
     private static bool Use(SceneObject selected, InputEvent happened)
     {
         if (selected.Get<ITypingTarget>() is { } target && target.Takes(happened))
+        {
             return true;
+        }
         if (happened is not KeyDown(var key, var repeats) pressed)
+        {
             return false;
+        }
         for (var at = selected; at is not null; at = at.Parent)
+        {
             if (at.Get<IKeyUser>() is { } user && user.Uses(key))
+            {
                 return true;
+            }
+        }
         if (key == Key.Tab)
+        {
             return Step(selected, pressed.Shift);
+        }
         // Who steers by mouse doesn't see what is selected, and means the view that he looks at.
         if (!ByKeys)
+        {
             return false;
+        }
         switch (key)
         {
             case Key.Left:
@@ -133,9 +167,13 @@ public static class Selection
     private static bool Click(SceneObject selected, bool repeats)
     {
         if (!Controls.Exists(control => control.Owner == selected))
+        {
             return false;
+        }
         if (!repeats)
+        {
             PointerHandlers.Tell(selected, PointerKind.Click, new PointerEvent());
+        }
         return true;
     }
 
@@ -143,7 +181,9 @@ public static class Selection
     public static bool Move(SceneObject from, Vector2 way)
     {
         if (from.Get<Selectable>()?.FindNext(way) is not { } next)
+        {
             return false;
+        }
         GoTo(next);
         return true;
     }
@@ -153,7 +193,9 @@ public static class Selection
     {
         var all = Controls;
         if (all.Count == 0)
+        {
             return false;
+        }
         int index = all.FindIndex(control => control.Owner == from);
         int next = index < 0 ? back ? all.Count - 1 : 0 : (index + (back ? all.Count - 1 : 1)) % all.Count;
         GoTo(all[next]);
@@ -165,7 +207,9 @@ public static class Selection
         ByKeys = true;
         Set(next.Owner);
         for (var at = next.Owner.Parent; at is not null; at = at.Parent)
+        {
             at.Get<ScrollRect>()?.BringIntoView(next.Transform);
+        }
     }
 
     internal static void Reset()

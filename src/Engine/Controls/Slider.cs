@@ -39,14 +39,20 @@ public class Slider : Selectable, IPotentialDrag, IDrag, IKeyUser
     {
         // A template may name the value before its bounds.
         if (IsCreated)
+        {
             to = Math.Clamp(to, min, Math.Max(min, max));
+        }
         if (wholeNumbers)
+        {
             to = MathF.Round(to);
+        }
         bool changed = to != value;
         value = to;
         ShowValue();
         if (changed && tell)
+        {
             Changed.Invoke(to);
+        }
     }
 
     public override void OnPointerDown(PointerEvent pointer)
@@ -62,7 +68,9 @@ public class Slider : Selectable, IPotentialDrag, IDrag, IKeyUser
     bool IKeyUser.Uses(Key key)
     {
         if (!IsInteractable || key is not (Key.Left or Key.Right))
+        {
             return false;
+        }
         Value += (key == Key.Left ? -1 : 1) * (wholeNumbers ? 1 : (max - min) / 10);
         return true;
     }
@@ -82,15 +90,21 @@ public class Slider : Selectable, IPotentialDrag, IDrag, IKeyUser
     private void Follow(PointerEvent pointer)
     {
         if (pointer.Button != MouseButton.Left || !IsInteractable || !pointer.TryGetLocal(Transform, out var local) || Transform.Size.X <= 0)
+        {
             return;
+        }
         Value = min + (local.X - Transform.Rect.XMin) / Transform.Size.X * (max - min);
     }
 
     private void ShowValue()
     {
         if (Fill.OrNull() is { } fill)
+        {
             fill.AnchorMax = fill.AnchorMax with { X = Part };
+        }
         if (Knob.OrNull() is { } knob)
+        {
             (knob.AnchorMin, knob.AnchorMax) = (knob.AnchorMin with { X = Part }, knob.AnchorMax with { X = Part });
+        }
     }
 }

@@ -28,7 +28,9 @@ public class Toggle : Selectable, IPointerClick
             group?.Members.Remove(this);
             group = value;
             if (IsRunning)
+            {
                 JoinGroup();
+            }
         }
     }
 
@@ -43,13 +45,17 @@ public class Toggle : Selectable, IPointerClick
     public virtual void OnPointerClick(PointerEvent pointer)
     {
         if (pointer.Button == MouseButton.Left && IsInteractable)
+        {
             IsOn = !IsOn;
+        }
     }
 
     protected virtual void Set(bool value, bool tell)
     {
         if (isOn == value || !value && group is { AllowNone: false } && IsRunning && !group.HasOther(this))
+        {
             return;
+        }
         isOn = value;
         ShowMark();
         if (value)
@@ -59,18 +65,24 @@ public class Toggle : Selectable, IPointerClick
             group.OrNull()?.SwitchOthersOff(this, tell);
         }
         if (tell && isOn == value)
+        {
             Changed.Invoke(value);
+        }
     }
 
     /// <summary>Toggles may have been set while they were switched off; then the latest choice holds.</summary>
     private void JoinGroup()
     {
         if (group.IsMissing() || group.Members.Contains(this))
+        {
             return;
+        }
         var other = group.Active;
         group.Members.Add(this);
         if (isOn && other is not null)
+        {
             group.SwitchOthersOff(other.chosen > chosen ? other : this, tell: true);
+        }
     }
 
     internal void SwitchOff(bool tell)
@@ -78,7 +90,9 @@ public class Toggle : Selectable, IPointerClick
         isOn = false;
         ShowMark();
         if (tell)
+        {
             Changed.Invoke(false);
+        }
     }
 
     protected override void Enabled()
@@ -97,9 +111,13 @@ public class Toggle : Selectable, IPointerClick
     protected virtual void ShowMark()
     {
         if (Mark.OrNull() is { } mark)
+        {
             mark.Owner.Active = isOn;
+        }
         if (TargetGraphic is Face face && (isOn ? OnStyle : OffStyle) is { } style)
+        {
             face.Style = style;
+        }
     }
 }
 
@@ -120,7 +138,11 @@ public class ToggleGroup : Component
     internal void SwitchOthersOff(Toggle but, bool tell)
     {
         foreach (var other in Members.ToArray())
+        {
             if (other != but && other.IsOn)
+            {
                 other.SwitchOff(tell);
+            }
+        }
     }
 }

@@ -26,11 +26,15 @@ public class BoneFollowerGraphic : Component
     protected override void LateUpdate()
     {
         if (SkeletonGraphic.IsMissing() || FindBone() is not { } followed)
+        {
             return;
+        }
         var place = Vector2.Transform(Offset, followed.World);
         Transform.Position = SkeletonGraphic.Transform.PointToWorld(new Vector3(place, 0));
         if (FollowRotation)
+        {
             Follow(followed.World);
+        }
     }
 
     private void Follow(in Matrix3x2 bone)
@@ -45,9 +49,13 @@ public class BoneFollowerGraphic : Component
     private Bone? FindBone()
     {
         if (SkeletonGraphic?.Skeleton is not { } skeleton)
+        {
             return null;
+        }
         if (of != skeleton)
+        {
             (of, bone) = (skeleton, skeleton.FindBone(BoneName));
+        }
         return bone;
     }
 }

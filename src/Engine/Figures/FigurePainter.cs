@@ -29,9 +29,13 @@ internal sealed class FigurePainter
         foreach (int index in skeleton.DrawOrder)
         {
             if (skeleton.Slots[index].Attachment is not TexturedAttachment worn)
+            {
                 continue;
+            }
             foreach (var place in PlacesOf(skeleton, skeleton.Slots[index], worn))
+            {
                 (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+            }
         }
         return min.X > max.X ? default : Rect.Between(min, max);
     }
@@ -68,7 +72,9 @@ internal sealed class FigurePainter
             {
                 var wanted = (worn.Region.Texture, slot.Data.BlendMode, slot.ShownColor != Color.White);
                 if (batch != wanted)
+                {
                     Flush();
+                }
                 batch = wanted;
                 Add(skeleton, slot, worn);
             }
@@ -84,7 +90,9 @@ internal sealed class FigurePainter
         void EndClip()
         {
             if (clipEnd is not null)
+            {
                 stretches.Add(default);
+            }
             clipEnd = null;
         }
 
@@ -103,7 +111,9 @@ internal sealed class FigurePainter
     public void Paint(SKCanvas canvas, float pixelsPerUnit, float alpha, SKColorFilter? filter)
     {
         if (taken is not { } skeleton)
+        {
             return;
+        }
         paint.ColorFilter = filter;
         int before = canvas.SaveCount;
         if (alpha < 1)
@@ -117,14 +127,18 @@ internal sealed class FigurePainter
         foreach (var (list, texture, blend, clip) in stretches)
         {
             if (list is null)
+            {
                 canvas.RestoreToCount(unclipped);
+            }
             if (clip is not null)
             {
                 canvas.Save();
                 canvas.ClipPath(clip, antialias: true);
             }
             if (list is not null)
+            {
                 Paint(canvas, list, texture!.ShaderFor(pixelsPerUnit * skeleton.Data.Scale), blend);
+            }
         }
         canvas.RestoreToCount(before);
     }
@@ -144,7 +158,9 @@ internal sealed class FigurePainter
     {
         int count = worn.TexturePoints.Length;
         if (places.Length < count)
+        {
             places = new Vector2[count * 2];
+        }
         var found = places.AsSpan(0, count);
         worn.GetVertices(skeleton, slot.Bone, found);
         return found;
@@ -166,7 +182,9 @@ internal sealed class FigurePainter
             colors[vertexCount + i] = color;
         }
         for (int i = 0; i < indices.Length; i++)
+        {
             triangles[triangleCount + i] = (ushort)(indices[i] + vertexCount);
+        }
         vertexCount += found.Length;
         triangleCount += indices.Length;
     }
@@ -196,6 +214,8 @@ internal sealed class FigurePainter
     private static void Grow<T>(ref T[] array, int count)
     {
         if (array.Length < count)
+        {
             Array.Resize(ref array, (int)BitOperations.RoundUpToPowerOf2((uint)count));
+        }
     }
 }

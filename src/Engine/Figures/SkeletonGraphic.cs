@@ -43,7 +43,9 @@ public class SkeletonGraphic : Graphic
         set
         {
             if (asset == value)
+            {
                 return;
+            }
             asset = value;
             Clear();
         }
@@ -73,14 +75,20 @@ public class SkeletonGraphic : Graphic
     public void Initialize(bool overwrite)
     {
         if (skeleton is not null && !overwrite)
+        {
             return;
+        }
         Clear();
         if (asset is null)
+        {
             return;
+        }
         skeleton = new Skeleton(asset.Data) { ScaleX = InitialFlipX ? -1 : 1 };
         state = new AnimationState(asset.Data);
         if (asset.Data.FindAnimation(StartingAnimation) is { } first)
+        {
             state.SetAnimation(0, first, StartingLoop);
+        }
         Pose(0);
     }
 
@@ -90,7 +98,9 @@ public class SkeletonGraphic : Graphic
     public void Pose(float seconds)
     {
         if (skeleton is null)
+        {
             return;
+        }
         poses++;
         state!.Update(seconds);
         skeleton.BeginPose();
@@ -106,7 +116,9 @@ public class SkeletonGraphic : Graphic
     {
         var bounds = GetBounds();
         if (bounds.Width <= 0 || bounds.Height <= 0)
+        {
             return false;
+        }
         Transform.SetSize(bounds.Size);
         Transform.SetPivotInPlace(-bounds.Min / bounds.Size);
         return true;
@@ -115,11 +127,15 @@ public class SkeletonGraphic : Graphic
     protected override void Update()
     {
         if (Freeze)
+        {
             return;
+        }
         Initialize(false);
         unposed += Time.Delta * TimeScale;
         if (IsOneOfMany && (Time.Frame + turn) % FramesOfPose != 0)
+        {
             return;
+        }
         Pose(unposed);
         unposed = 0;
     }
@@ -140,7 +156,9 @@ public class SkeletonGraphic : Graphic
     protected internal override void Draw(Painter painter)
     {
         if (Skeleton is not { } figure)
+        {
             return;
+        }
         float alpha = Color.A * painter.Alpha;
         if (IsOneOfMany && painter.CanKeepPictures)
         {

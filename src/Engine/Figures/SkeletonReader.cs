@@ -26,15 +26,25 @@ public class SkeletonReader
         ArgumentNullException.ThrowIfNull(record);
         var data = new SkeletonData { Scale = Scale };
         foreach (var bone in record.bones)
+        {
             data.Bones.Add(ReadBone(bone, data));
+        }
         foreach (var slot in record.slots)
+        {
             data.Slots.Add(ReadSlot(slot, data));
+        }
         foreach (var ik in record.ik)
+        {
             data.IkConstraints.Add(ReadIk(ik, data));
+        }
         foreach (var skin in record.skins)
+        {
             ReadSkin(skin, data, record.name ?? "", logError);
+        }
         foreach (string name in record.events.Keys)
+        {
             data.Events.Add(new(name));
+        }
         foreach (var (name, animation) in record.animations ?? [])
         {
             try
@@ -56,7 +66,9 @@ public class SkeletonReader
     protected static Color ReadColor(string text)
     {
         if (text.Length != 8)
+        {
             throw new ArgumentException("Color hexidecimal length must be 8, recieved: " + text, nameof(text));
+        }
         return Color.Parse(text);
     }
 
@@ -96,7 +108,9 @@ public class SkeletonReader
             Target = data.FindBone(ik.target) ?? throw new InvalidOperationException("IK target bone not found: " + ik.target),
         };
         foreach (string bone in ik.bones)
+        {
             constraint.Bones.Add(data.FindBone(bone) ?? throw new InvalidOperationException("IK bone not found: " + bone));
+        }
         return constraint;
     }
 
@@ -111,18 +125,24 @@ public class SkeletonReader
                 try
                 {
                     if (ReadAttachment(attachment, index, name, data) is { } read)
+                    {
                         skin.SetAttachment(index, name, read);
+                    }
                 }
                 catch (Exception e)
                 {
                     if (logError)
+                    {
                         EngineLog.Warning($"Error reading attachment: {name} {attachment.path}, skin: {skin.Name}, slotEntry: {slot}, pexilName: {figure} ({e.Message})");
+                    }
                 }
             }
         }
         data.Skins.Add(skin);
         if (skin.Name == "default")
+        {
             data.DefaultSkin = skin;
+        }
     }
 
     private Attachment? ReadAttachment(SampleSkinAttachmentData record, int slot, string name, SkeletonData data)
@@ -134,7 +154,9 @@ public class SkeletonReader
             case "clipping":
                 var clip = new ClippingAttachment(name) { VertexCount = record.vertexCount ?? 0 };
                 if (!string.IsNullOrEmpty(record.end))
+                {
                     clip.EndSlot = data.FindSlot(record.end) ?? throw new InvalidOperationException("Clipping end slot not found: " + record.end);
+                }
                 ReadVertices(record.vertices ?? [], clip.Vertices, clip.VertexCount * 2);
                 return clip;
             case var kind and ("region" or "mesh"):
@@ -208,15 +230,21 @@ public class SkeletonReader
         {
             int index = data.FindSlot(slotName)?.Index ?? throw new InvalidOperationException("Slot not found: " + slotName);
             if (slot.attachment is { } names)
+            {
                 timelines.Add(Fill(new AttachmentTimeline(index, names.Count), names, static (t, i, key) => t.Names[i] = key.name));
+            }
             if (slot.color is { } colors)
+            {
                 timelines.Add(Curve(new ColorTimeline(index, colors.Count), colors, static (t, i, key) => t.Colors[i] = ReadColor(key.color ?? "")));
+            }
         }
         foreach (var (boneName, bone) in record.bones ?? [])
         {
             int index = data.FindBone(boneName)?.Index ?? throw new InvalidOperationException("Bone not found: " + boneName);
             if (bone.rotate is { } turns)
+            {
                 timelines.Add(Curve(new BoneTimeline(BoneChannel.Rotate, index, turns.Count), turns, static (t, i, key) => t.Values[i] = (key.angle ?? 0, 0)));
+            }
             AddMoves(BoneChannel.Translate, index, bone.translate, 0, Scale);
             AddMoves(BoneChannel.Scale, index, bone.scale, 1, 1);
             AddMoves(BoneChannel.Shear, index, bone.shear, 0, 1);
@@ -225,7 +253,9 @@ public class SkeletonReader
         {
             var timeline = new DrawOrderTimeline(orders.Count);
             for (int i = 0; i < orders.Count; i++)
+            {
                 (timeline.Times[i], timeline.Orders[i]) = (orders[i].time, ReadDrawOrder(orders[i].offsets, data));
+            }
             timelines.Add(timeline);
         }
         if (record.events is { } events)
@@ -243,8 +273,10 @@ public class SkeletonReader
         void AddMoves(BoneChannel channel, int index, List<SampleAnimationBoneTransformData>? keys, float missing, float factor)
         {
             if (keys is not null)
+            {
                 timelines.Add(Curve(new BoneTimeline(channel, index, keys.Count), keys,
                     (t, i, key) => t.Values[i] = ((key.x ?? missing) * factor, (key.y ?? missing) * factor)));
+            }
         }
     }
 
@@ -261,14 +293,18 @@ public class SkeletonReader
     private static T Curve<T, TKey>(T timeline, List<TKey> keys, Action<T, int, TKey> set) where T : CurveTimeline where TKey : SampleBaseAnimationTimeData
     {
         for (int i = 0; i < keys.Count; i++)
+        {
             timeline.Curves[i] = ReadCurve(keys[i]);
+        }
         return Fill(timeline, keys, set);
     }
 
     private static KeyCurve ReadCurve(SampleBaseAnimationTimeData key)
     {
         if (string.IsNullOrEmpty(key.curve))
+        {
             return KeyCurve.Linear;
+        }
         return float.TryParse(key.curve, NumberStyles.Float, CultureInfo.InvariantCulture, out float x)
             ? KeyCurve.Bezier(x, key.c2 ?? 0, key.c3 ?? 1, key.c4 ?? 1)
             : KeyCurve.Stepped;
@@ -278,7 +314,9 @@ public class SkeletonReader
     private static int[]? ReadDrawOrder(List<SampleAnimationdrawOrderOffsetData> offsets, SkeletonData data)
     {
         if (offsets.Count == 0)
+        {
             return null;
+        }
         int[] order = new int[data.Slots.Count];
         Array.Fill(order, -1);
         var others = new Queue<int>();
@@ -287,19 +325,31 @@ public class SkeletonReader
         {
             int slot = data.FindSlot(offset.slot)?.Index ?? throw new InvalidOperationException("Slot not found: " + offset.slot);
             if (slot < next)
+            {
                 throw new InvalidOperationException($"Slot \"{offset.slot}\" is out of order");
+            }
             while (next < slot)
+            {
                 others.Enqueue(next++);
+            }
             int place = next + offset.offset;
             while (order[place] >= 0)
+            {
                 place++;
+            }
             order[place] = next++;
         }
         while (next < order.Length)
+        {
             others.Enqueue(next++);
+        }
         for (int i = 0; i < order.Length; i++)
+        {
             if (order[i] < 0)
+            {
                 order[i] = others.Dequeue();
+            }
+        }
         return order;
     }
 

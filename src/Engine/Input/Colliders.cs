@@ -35,8 +35,12 @@ public static class Colliders
     {
         Collider? found = null;
         foreach (var collider in All)
+        {
             if (collider.Contains(worldPoint) && (found is null || collider.Transform.Position.Z <= found.Transform.Position.Z))
+            {
                 found = collider;
+            }
+        }
         return found;
     }
 
@@ -45,7 +49,9 @@ public static class Colliders
     internal static SceneObject? Find(Vector2 pixel)
     {
         if (All.Count == 0 || Camera.Main is not { } camera)
+        {
             return null;
+        }
         var point = camera.ScreenToWorld(pixel);
         return At(new(point.X, point.Y))?.Owner;
     }

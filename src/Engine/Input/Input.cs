@@ -64,7 +64,9 @@ public static class Input
         foreach (var happened in Waiting)
         {
             if (clicked && happened is MouseDown)
+            {
                 break;
+            }
             clicked |= happened is MouseUp;
             Frame.Add(happened);
         }
@@ -73,7 +75,9 @@ public static class Input
         {
             Apply(Frame[i]);
             if (Frame[i] is KeyDown pressed)
+            {
                 Frame[i] = pressed with { Shift = Shift, Control = Control };
+            }
         }
     }
 
@@ -99,7 +103,9 @@ public static class Input
                 break;
             case KeyDown(var key, _):
                 if (Keys.Add(key))
+                {
                     KeysPressed.Add(key);
+                }
                 break;
             case KeyUp(var key):
                 Keys.Remove(key);

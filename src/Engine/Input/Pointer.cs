@@ -61,7 +61,9 @@ public static class Pointer
         if (!Now.IsDragging)
         {
             if (Vector2.Distance(position, Now.PressPosition) < DragDistance * Screen.PixelsPerUnit)
+            {
                 return;
+            }
             BeginDrag();
         }
         PointerHandlers.Tell(dragOwner, PointerKind.Drag, Now);
@@ -85,7 +87,9 @@ public static class Pointer
         {
             // One button at a time, and the left one before the others.
             if (button != Now.Button && button != MouseButton.Left)
+            {
                 return;
+            }
             LetGo();
         }
         Hover(drawn);
@@ -106,13 +110,17 @@ public static class Pointer
     private static void Release(DrawList drawn, MouseButton button)
     {
         if (!isPressing || button != Now.Button)
+        {
             return;
+        }
         TellUp();
         if (mayClick && !clickHandler.IsMissing())
         {
             Hover(drawn);
             if (PointerHandlers.Find(Now.Target, PointerKind.Click) == clickHandler)
+            {
                 PointerHandlers.Tell(clickHandler, PointerKind.Click, Now);
+            }
         }
         LetGo();
     }
@@ -136,7 +144,9 @@ public static class Pointer
     private static void EndDrag()
     {
         if (Now.IsDragging)
+        {
             TellUpToOwner(PointerKind.EndDrag);
+        }
         Now.IsDragging = false;
         dragOwner = null;
     }
@@ -145,12 +155,20 @@ public static class Pointer
     internal static void LeaveAll(SceneObject below)
     {
         if (IsIn(pressHandler, below))
+        {
             TellUp();
+        }
         if (IsIn(dragOwner, below))
+        {
             EndDrag();
+        }
         for (int i = Hovered.Count - 1; i >= 0; i--)
+        {
             if (i < Hovered.Count && IsIn(Hovered[i], below))
+            {
                 Leave(i);
+            }
+        }
     }
 
     private static bool IsIn(SceneObject? it, SceneObject top) => it?.Transform.IsIn(top.Transform) == true;
@@ -168,11 +186,15 @@ public static class Pointer
         if (dragOwner.IsMissing())
         {
             if (kind == PointerKind.PotentialDrag)
+            {
                 PointerHandlers.Tell(PointerHandlers.Find(Now.Pressed, kind), kind, Now);
+            }
             return;
         }
         for (var at = Now.Pressed.OrNull(); at is not null && at != dragOwner; at = at.Parent)
+        {
             PointerHandlers.Tell(at, kind, Now);
+        }
         PointerHandlers.Tell(dragOwner, kind, Now);
     }
 
@@ -182,18 +204,28 @@ public static class Pointer
         target ??= Colliders.Find(Now.Position);
         Now.Target = target;
         if (!isPressing)
+        {
             Now.PressCanvas = canvas;
+        }
         Above.Clear();
         for (var at = target; at is not null; at = at.Parent)
+        {
             Above.Add(at);
+        }
         // The innermost one is left first and the outermost one entered first.
         for (int i = Hovered.Count - 1; i >= 0; i--)
+        {
             if (i < Hovered.Count && !Above.Contains(Hovered[i]))
+            {
                 Leave(i);
+            }
+        }
         for (int i = Above.Count - 1; i >= 0; i--)
         {
             if (Hovered.Contains(Above[i]) || !Above[i].ActiveInHierarchy)
+            {
                 continue;
+            }
             Hovered.Add(Above[i]);
             PointerHandlers.Tell(Above[i], PointerKind.Enter, Now);
         }

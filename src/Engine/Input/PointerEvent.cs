@@ -36,7 +36,9 @@ public sealed class PointerEvent
     {
         local = default;
         if ((transform.Owner.GetAbove<Canvas>(inactive: true) ?? PressCanvas.OrNull()) is { } canvas)
+        {
             return transform.TryPointToLocal(canvas.ScreenToWorld(Position), out local);
+        }
         return Camera.Main?.ScreenToWorld(Position) is { } point && transform.TryPointToLocal(new(point.X, point.Y), out local);
     }
 }

@@ -12,8 +12,12 @@ public static class PointerHandlers
     public static SceneObject? Find(SceneObject? from, PointerKind kind)
     {
         for (var at = from.OrNull(); at is not null; at = at.Parent)
+        {
             if (Handles(at, kind))
+            {
                 return at;
+            }
+        }
         return null;
     }
 
@@ -21,8 +25,12 @@ public static class PointerHandlers
     {
         var components = at.Components;
         for (int i = 0; i < components.Count; i++)
+        {
             if (components[i].IsRunning && Handles(components[i], kind))
+            {
                 return true;
+            }
+        }
         return false;
     }
 
@@ -30,15 +38,21 @@ public static class PointerHandlers
     public static void Tell(SceneObject? at, PointerKind kind, PointerEvent pointer)
     {
         if (at.IsMissing())
+        {
             return;
+        }
         if (kind == PointerKind.Click)
+        {
             Clicking?.Invoke(at);
+        }
         var components = at.Components;
         for (int i = 0; i < components.Count; i++)
         {
             var component = components[i];
             if (!component.IsCreated || !component.IsRunning || !Handles(component, kind))
+            {
                 continue;
+            }
             try
             {
                 Call(component, kind, pointer);

@@ -20,12 +20,18 @@ public class SizeFitter : Component, ILayoutSelfController
     private void Fit(int axis, FitMode mode)
     {
         if (mode == FitMode.None)
+        {
             return;
+        }
         float size = mode == FitMode.Min ? LayoutSize.Min(Transform, axis) : LayoutSize.Preferred(Transform, axis);
         if (axis == 0)
+        {
             Transform.SetWidth(size);
+        }
         else
+        {
             Transform.SetHeight(size);
+        }
     }
 
     protected override void Enabled() => Layout.MarkDirty(Transform);
@@ -35,10 +41,14 @@ public class SizeFitter : Component, ILayoutSelfController
     private void Set(ref FitMode field, FitMode value)
     {
         if (field == value)
+        {
             return;
+        }
         field = value;
         if (Owner is not null)
+        {
             Layout.MarkDirty(Transform);
+        }
     }
 }
 
@@ -76,7 +86,9 @@ public class AspectFitter : Component, ILayoutSelfController
         set
         {
             if (ratio == value || !(value > 0))
+            {
                 return;
+            }
             ratio = value;
             Fit();
         }
@@ -95,7 +107,9 @@ public class AspectFitter : Component, ILayoutSelfController
     private void Fit()
     {
         if (Owner is null || mode == AspectMode.None)
+        {
             return;
+        }
         switch (mode)
         {
             case AspectMode.WidthControlsHeight:
@@ -106,11 +120,15 @@ public class AspectFitter : Component, ILayoutSelfController
                 return;
         }
         if (Transform.Parent is not { } parent)
+        {
             return;
+        }
         // Bound to the parent's edges, it hears when the parent changes, also from nothing.
         Transform.SetAnchors(Vector2.Zero, Vector2.One);
         if (parent.Size.Y <= 0)
+        {
             return;
+        }
         bool byHeight = parent.Size.X / parent.Size.Y > ratio == (mode == AspectMode.FitInParent);
         var size = byHeight ? new Vector2(parent.Size.Y * ratio, parent.Size.Y) : new Vector2(parent.Size.X, parent.Size.X / ratio);
         Transform.SetSize(size);

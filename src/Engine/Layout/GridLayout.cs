@@ -45,9 +45,13 @@ public class GridLayout : LayoutGroup
         int count = Math.Max(1, Children.Count);
         int across = columns;
         if (rows > 0)
+        {
             across = (count + rows - 1) / rows;
+        }
         else if (across == 0)
+        {
             across = Math.Max(1, (int)((Transform.Size.X - Padding.Along(0) + spacing.X + .001f) / (cellSize.X + spacing.X)));
+        }
         return (across, (Children.Count + across - 1) / across);
     }
 

@@ -17,26 +17,38 @@ public static class Layout
     public static void MarkDirty(Transform transform)
     {
         if (!transform.Owner.ActiveInHierarchy)
+        {
             return;
+        }
         // Groups that hold each other are worked out together, from the topmost one.
         var top = transform;
         for (var above = transform.Parent; above is not null && Controls(above); above = above.Parent)
+        {
             top = above;
+        }
         // Where nobody asks for sizes, nothing can change.
         if (top == transform && !Controls(top))
+        {
             return;
+        }
         // What a rebuild changes below itself is its own doing.
         if (rebuilding is not null && top.IsIn(rebuilding))
+        {
             return;
+        }
         if (!Dirty.Contains(top))
+        {
             Dirty.Add(top);
+        }
     }
 
     /// <summary>A group that leaves children their sizes closes up around a new size.</summary>
     internal static void ChildResized(Transform parent)
     {
         if (parent.Owner.ActiveInHierarchy && Controls(parent))
+        {
             MarkDirty(parent);
+        }
     }
 
     /// <summary>Works the layout of an object and all below it out now.</summary>
@@ -63,7 +75,9 @@ public static class Layout
     {
         // Who hears of a new size may ask for this again.
         if (rebuilding is not null)
+        {
             return;
+        }
         for (int round = 0; round < MostRounds && Dirty.Count > 0; round++)
         {
             Round.Clear();
@@ -72,7 +86,9 @@ public static class Layout
             foreach (var transform in Round)
             {
                 if (transform.IsDestroyed || !transform.Owner.ActiveInHierarchy)
+                {
                     continue;
+                }
                 try { Rebuild(transform); }
                 catch (Exception e) { EngineLog.Exception(e, $"Layout of \"{transform.Owner.Path}\""); }
             }
@@ -82,10 +98,14 @@ public static class Layout
     private static void Measure(Transform transform, int axis)
     {
         if (!transform.Owner.ActiveInHierarchy)
+        {
             return;
+        }
         // Children first: a group sums up what they want.
         for (int i = 0; i < transform.Children.Count; i++)
+        {
             Measure(transform.Children[i], axis);
+        }
         MeasureOwn(transform, axis, first: true);
         // Those that overrule others, such as a limit, ask them first.
         MeasureOwn(transform, axis, first: false);
@@ -99,23 +119,33 @@ public static class Layout
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not (ILayoutElement element and Component { IsEnabled: true }) || element.LayoutPriority <= 0 != first)
+            {
                 continue;
+            }
             if (axis == 0)
+            {
                 element.MeasureWidth();
+            }
             else
+            {
                 element.MeasureHeight();
+            }
         }
     }
 
     private static void Arrange(Transform transform, int axis)
     {
         if (!transform.Owner.ActiveInHierarchy)
+        {
             return;
+        }
         // What sizes the object itself goes before what places its children in it.
         Set(transform, axis, ownSize: true);
         Set(transform, axis, ownSize: false);
         for (int i = 0; i < transform.Children.Count; i++)
+        {
             Arrange(transform.Children[i], axis);
+        }
     }
 
     private static void Set(Transform transform, int axis, bool ownSize)
@@ -124,11 +154,17 @@ public static class Layout
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not (ILayoutController controller and Component { IsEnabled: true }) || controller is ILayoutSelfController != ownSize)
+            {
                 continue;
+            }
             if (axis == 0)
+            {
                 controller.SetWidths();
+            }
             else
+            {
                 controller.SetHeights();
+            }
         }
     }
 
@@ -136,8 +172,12 @@ public static class Layout
     {
         var components = transform.Owner.Components;
         for (int i = 0; i < components.Count; i++)
+        {
             if (components[i] is ILayoutController and Component { IsEnabled: true })
+            {
                 return true;
+            }
+        }
         return false;
     }
 

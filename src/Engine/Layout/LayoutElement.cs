@@ -31,9 +31,13 @@ public class LayoutElement : Component, ILayoutElement, ILayoutIgnorer
     private void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
+        {
             return;
+        }
         field = value;
         if (Owner is not null)
+        {
             Layout.MarkDirty(Transform);
+        }
     }
 }

@@ -65,16 +65,24 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
         Children.Clear();
         var all = Transform.Children;
         for (int i = 0; i < all.Count; i++)
+        {
             if (all[i].Owner.ActiveInHierarchy && !IsIgnored(all[i].Owner))
+            {
                 Children.Add(all[i]);
+            }
+        }
     }
 
     protected void SetOwnSize(int axis, float least, float wanted, float share)
     {
         if (axis == 0)
+        {
             (min.X, preferred.X, flexible.X) = (least, wanted, share);
+        }
         else
+        {
             (min.Y, preferred.Y, flexible.Y) = (least, wanted, share);
+        }
     }
 
     /// <summary>0 at the left or top, 1 at the right or bottom.</summary>
@@ -96,7 +104,9 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
             child.AnchorMin = min with { X = 0 };
             child.AnchorMax = max with { X = 0 };
             if (size is { } width)
+            {
                 child.SizeDelta = child.SizeDelta with { X = width };
+            }
             child.AnchoredPosition = child.AnchoredPosition with { X = at + child.Size.X * pivot.X };
         }
         else
@@ -104,7 +114,9 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
             child.AnchorMin = min with { Y = 1 };
             child.AnchorMax = max with { Y = 1 };
             if (size is { } height)
+            {
                 child.SizeDelta = child.SizeDelta with { Y = height };
+            }
             child.AnchoredPosition = child.AnchoredPosition with { Y = -at - child.Size.Y * (1 - pivot.Y) };
         }
     }
@@ -112,7 +124,9 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
+        {
             return;
+        }
         field = value;
         MarkDirty();
     }
@@ -120,7 +134,9 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     protected void MarkDirty()
     {
         if (Owner is not null)
+        {
             Layout.MarkDirty(Transform);
+        }
     }
 
     protected override void Enabled() => MarkDirty();
@@ -139,9 +155,13 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not (ILayoutIgnorer mark and Component { IsEnabled: true }))
+            {
                 continue;
+            }
             if (!mark.IgnoresLayout)
+            {
                 return false;
+            }
             marked = true;
         }
         return marked;

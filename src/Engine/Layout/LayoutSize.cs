@@ -22,9 +22,13 @@ public static class LayoutSize
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not (ILayoutElement element and Component { IsEnabled: true }))
+            {
                 continue;
+            }
             if (axis == 0 ? element.MinWidth >= 0 || element.PreferredWidth >= 0 || element.FlexibleWidth >= 0 : element.MinHeight >= 0 || element.PreferredHeight >= 0 || element.FlexibleHeight >= 0)
+            {
                 return true;
+            }
         }
         return false;
     }
@@ -37,7 +41,9 @@ public static class LayoutSize
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not (ILayoutElement element and Component { IsEnabled: true }) || element.LayoutPriority < priority)
+            {
                 continue;
+            }
             float size = (axis, kind) switch
             {
                 (0, SizeKind.Min) => element.MinWidth,
@@ -48,7 +54,9 @@ public static class LayoutSize
                 _ => element.FlexibleHeight,
             };
             if (size < 0)
+            {
                 continue;
+            }
             best = element.LayoutPriority > priority ? size : Math.Max(best, size);
             priority = element.LayoutPriority;
         }

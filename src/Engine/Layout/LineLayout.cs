@@ -74,9 +74,13 @@ public abstract class LineLayout : LayoutGroup
     protected override void Arrange(int axis)
     {
         if (axis == Line)
+        {
             ArrangeAlong(axis);
+        }
         else
+        {
             ArrangeAcross(axis);
+        }
     }
 
     private void ArrangeAcross(int axis)
@@ -112,19 +116,27 @@ public abstract class LineLayout : LayoutGroup
     private void Put(Transform child, int axis, float at, float room)
     {
         if (Controls(child, axis))
+        {
             Place(child, axis, at, room);
+        }
         else
+        {
             Place(child, axis, at + (room - Along(child.Size, axis)) * AlignmentAlong(axis));
+        }
     }
 
     private (float Min, float Preferred, float Flexible) SizesOf(Transform child, int axis)
     {
         float share = Expands(axis) ? 1 : 0;
         if (!Controls(child, axis))
+        {
             return (Along(child.Size, axis), Along(child.Size, axis), share);
+        }
         // What was stretched before may become small again.
         if (!LayoutSize.IsTold(child, axis))
+        {
             return (0, Along(child.Size, axis), share);
+        }
         return (LayoutSize.Min(child, axis), LayoutSize.Preferred(child, axis), Math.Max(share, LayoutSize.Flexible(child, axis)));
     }
 

@@ -49,7 +49,9 @@ public class Host : IDisposable
         Scenes.ApplyChange();
         ComponentLists.CallStart();
         if (Time.Scale > 0)
+        {
             ComponentLists.Run(Hook.FixedUpdate);
+        }
         ComponentLists.Run(Hook.Update);
         Routines.StepDue();
         MainThread.Drain();
@@ -61,7 +63,9 @@ public class Host : IDisposable
         DrawList.Collect();
         AfterImage.Update();
         if (Screen.RenderInterval <= 1 || Time.Frame % Screen.RenderInterval == 0)
+        {
             Draw();
+        }
         Routines.StepEndOfFrame();
         Scenes.DestroyDoomed();
     }
@@ -70,7 +74,9 @@ public class Host : IDisposable
     public static void Quit()
     {
         if (IsQuitting)
+        {
             return;
+        }
         IsQuitting = true;
         Tell(Hook.Quitting);
     }
@@ -102,7 +108,9 @@ public class Host : IDisposable
         }
         var changes = DrawList.FindChanges();
         if (changes.Count == 0)
+        {
             return;
+        }
         DrawList.DrawBackdrops();
         foreach (var part in changes)
         {
@@ -127,7 +135,9 @@ public class Host : IDisposable
         canvas.ClipRect(part);
         canvas.Clear(SKColors.Black);
         if (!AfterImage.CoversAll)
+        {
             DrawList.Draw(canvas, part);
+        }
         AfterImage.Draw(canvas);
         canvas.RestoreToCount(whole);
     }
@@ -164,7 +174,9 @@ public class Host : IDisposable
     private protected static void Tell(Hook hook, bool value = false)
     {
         foreach (var component in Scenes.FindAll<Component>())
+        {
             component.Call(hook, value);
+        }
     }
 
     private static void Reset()

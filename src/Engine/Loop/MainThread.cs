@@ -15,7 +15,9 @@ public sealed class MainThread : SynchronizationContext
     public override void Post(SendOrPostCallback call, object? state)
     {
         lock (gate)
+        {
             waiting.Add((call, state));
+        }
     }
 
     public override void Send(SendOrPostCallback call, object? state)
@@ -34,7 +36,9 @@ public sealed class MainThread : SynchronizationContext
     internal void Drain()
     {
         lock (gate)
+        {
             (waiting, running) = (running, waiting);
+        }
         foreach (var (call, state) in running)
         {
             try { call(state); }

@@ -31,7 +31,9 @@ public sealed class Routine
         get
         {
             if (IsDone)
+            {
                 return Task.CompletedTask;
+            }
             completion ??= new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
             return completion.Task;
         }
@@ -40,12 +42,16 @@ public sealed class Routine
     public void Stop()
     {
         if (IsDone)
+        {
             return;
+        }
         IsDone = true;
         wait = null;
         // An iterator that is running right now can't be disposed; it is left at its next yield.
         if (!stepping)
+        {
             DisposeSteps();
+        }
         completion?.SetResult();
     }
 
@@ -98,7 +104,9 @@ public sealed class Routine
         {
             stepping = false;
             if (IsDone)
+            {
                 DisposeSteps();
+            }
         }
         Stop();
     }
@@ -107,7 +115,9 @@ public sealed class Routine
     private static bool IsOver(Task task)
     {
         if (task.IsFaulted)
+        {
             EngineLog.Exception(task.Exception.GetBaseException(), "A task that a routine waited for failed");
+        }
         return task.IsCompleted;
     }
 

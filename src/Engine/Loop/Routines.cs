@@ -20,22 +20,32 @@ public static class Routines
         var routine = new Routine(steps, owner);
         routine.Step();
         if (!routine.IsDone)
+        {
             Running.Add(routine);
+        }
         return routine;
     }
 
     internal static void StopAll(object owner)
     {
         for (int i = 0; i < Running.Count; i++)
+        {
             if (ReferenceEquals(Running[i].Owner, owner))
+            {
                 Running[i].Stop();
+            }
+        }
     }
 
     internal static void StopInactive()
     {
         for (int i = 0; i < Running.Count; i++)
+        {
             if (Running[i].Owner is SceneObject { ActiveInHierarchy: false } or Component { Owner.ActiveInHierarchy: false })
+            {
                 Running[i].Stop();
+            }
+        }
     }
 
     internal static void StepDue()
@@ -56,7 +66,9 @@ public static class Routines
                 continue;
             }
             if (due)
+            {
                 routine.Step();
+            }
         }
         Running.RemoveAll(static r => r.IsDone);
     }
@@ -64,14 +76,20 @@ public static class Routines
     internal static void StepEndOfFrame()
     {
         for (int i = 0, count = Running.Count; i < count; i++)
+        {
             if (Running[i].WaitsForEndOfFrame && !Running[i].IsDone)
+            {
                 Running[i].Step();
+            }
+        }
     }
 
     internal static void Reset()
     {
         foreach (var routine in Running.ToArray())
+        {
             routine.Stop();
+        }
         Running.Clear();
     }
 }

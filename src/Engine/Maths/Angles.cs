@@ -34,7 +34,9 @@ public static class Angles
     {
         float degrees = radians * (180 / MathF.PI) % 360;
         if (degrees < 0)
+        {
             degrees += 360;
+        }
         // Rounding must not turn an untouched object by a whole circle.
         return degrees > 359.9999f ? 0 : degrees;
     }

@@ -36,7 +36,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         color = default;
         text = text.Trim().TrimStart('#');
         if (text.Length is not (3 or 4 or 6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+        {
             return false;
+        }
         if (text.Length <= 4)
         {
             int shift = text.Length == 4 ? 4 : 0;
@@ -45,7 +47,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
             return true;
         }
         if (text.Length == 6)
+        {
             value = value << 8 | 255;
+        }
         color = FromBytes((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
         return true;
     }

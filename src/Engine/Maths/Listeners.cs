@@ -37,7 +37,9 @@ public sealed class Listeners<T> : IListeners
     {
         int index = Array.IndexOf(added, listener);
         if (index >= 0)
+        {
             added = [.. added[..index], .. added[(index + 1)..]];
+        }
     }
 
     /// <summary>Removes all that code added.</summary>
@@ -92,7 +94,9 @@ public sealed class Listeners : IListeners
     {
         int index = added.FindIndex(a => a.Own == listener);
         if (index < 0)
+        {
             return;
+        }
         list.Remove(added[index].Listed);
         added.RemoveAt(index);
     }

@@ -34,19 +34,27 @@ public class ClipPlayer : Component
     public bool Play(string name, float speed = 1, float from = 0)
     {
         if ((Clips.Find(own => own.Name == name) ?? MotionClip.Find(name)) is not { } next)
+        {
             return false;
+        }
         var last = clip;
         if (last is not null)
+        {
             Show(last, last.Length);
+        }
         (clip, time, Speed) = (next, from * next.Length, speed);
         // A call at the very beginning is made too.
         called = from > 0 ? time : -1;
         Show(next, time);
         if (last is not null)
+        {
             Ended.Invoke(last.Name);
+        }
         // Who heard of the end may have started another one.
         if (clip == next)
+        {
             Began.Invoke(next.Name);
+        }
         return true;
     }
 
@@ -54,7 +62,9 @@ public class ClipPlayer : Component
     public void Finish()
     {
         if (clip is not { } last)
+        {
             return;
+        }
         clip = null;
         Show(last, last.Length);
         Ended.Invoke(last.Name);
@@ -63,19 +73,25 @@ public class ClipPlayer : Component
     protected override void Enabled()
     {
         if (Entrance.Length > 0)
+        {
             Play(Entrance);
+        }
     }
 
     protected override void Update()
     {
         if (clip is not { } playing)
+        {
             return;
+        }
         time += (RealTime ? Time.UnscaledDelta : Time.Delta) * Speed;
         Show(playing, time);
         MakeCalls(playing);
         // A call may have started a clip anew.
         if (clip != playing || time < playing.Length)
+        {
             return;
+        }
         if (!playing.Loop || playing.Length <= 0)
         {
             Finish();
@@ -91,8 +107,12 @@ public class ClipPlayer : Component
         float from = called;
         called = time;
         foreach (var call in of.Calls)
+        {
             if (call.Time > from && call.Time <= called)
+            {
                 call.Make(this);
+            }
+        }
     }
 
     protected override void Disabled() => Finish();
@@ -100,8 +120,12 @@ public class ClipPlayer : Component
     private void Show(MotionClip of, float at)
     {
         foreach (var track in of.Tracks)
+        {
             if ((track.Path.Length == 0 ? Owner : Owner.Find(track.Path)) is { } target)
+            {
                 Show(target, track.Property, track.Curve.Evaluate(at));
+            }
+        }
     }
 
     private void Show(SceneObject target, MotionProperty property, float value)

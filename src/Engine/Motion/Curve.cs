@@ -15,7 +15,9 @@ public sealed class Curve
     public Curve(params CurveKey[] keys)
     {
         foreach (var key in keys)
+        {
             Add(key);
+        }
     }
 
     public IReadOnlyList<CurveKey> Keys => keys;
@@ -45,9 +47,13 @@ public sealed class Curve
         float before = index > 0 ? Slope(keys[index - 1], key) : 0;
         float after = index < keys.Count - 1 ? Slope(key, keys[index + 1]) : 0;
         if (index == 0)
+        {
             before = after;
+        }
         if (index == keys.Count - 1)
+        {
             after = before;
+        }
         float slope = float.Lerp(before, after, (Math.Clamp(weight, -1, 1) + 1) / 2);
         keys[index] = key with { In = slope, Out = slope };
     }
@@ -55,12 +61,20 @@ public sealed class Curve
     public float Evaluate(float time)
     {
         if (keys.Count == 0)
+        {
             return 0;
+        }
         if (time <= keys[0].Time)
+        {
             return keys[0].Value;
+        }
         for (int i = 1; i < keys.Count; i++)
+        {
             if (time < keys[i].Time)
+            {
                 return Between(keys[i - 1], keys[i], time);
+            }
+        }
         return keys[^1].Value;
     }
 
@@ -70,7 +84,9 @@ public sealed class Curve
     {
         // An endless slope is a step.
         if (!float.IsFinite(a.Out) || !float.IsFinite(b.In))
+        {
             return a.Value;
+        }
         float length = b.Time - a.Time;
         float t = (time - a.Time) / length;
         float t2 = t * t, t3 = t2 * t;

@@ -28,7 +28,9 @@ public static class Easing
     public static float Apply(Ease ease, float t, float overshoot = Overshoot)
     {
         if (ease == Ease.Linear)
+        {
             return t;
+        }
         int index = (int)ease - 1;
         var shape = (Shape)(index / 3);
         return (index % 3) switch

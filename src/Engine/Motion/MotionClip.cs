@@ -35,13 +35,17 @@ public sealed class MotionCall
         foreach (var component in player.Owner.Components.ToArray())
         {
             if (EventBinding.Choose(component.GetType(), Method, null, Argument) is not { } method)
+            {
                 continue;
+            }
             isHeard = true;
             try { new EventBinding(player, Method, component, method, Argument).Run(); }
             catch (Exception e) { EngineLog.Exception(e, $"{component.GetType().Name}.{Method}"); }
         }
         if (!isHeard)
+        {
             EngineLog.Warning($"A clip calls \"{Method}\" on \"{player.Owner.Path}\", where nothing has such a method.");
+        }
     }
 }
 

@@ -59,21 +59,31 @@ public sealed class Sequence : Tween
         }
         shownRound = round;
         if (at >= shown)
+        {
             Forward(at);
+        }
         else
+        {
             Back(at);
+        }
         shown = at;
     }
 
     private void Forward(double to)
     {
         foreach (var (start, tween) in parts)
+        {
             if (to >= start)
+            {
                 tween.GoTo(to - start);
+            }
+        }
         foreach (var (at, call) in calls)
         {
             if (at <= shown || at > to)
+            {
                 continue;
+            }
             try { call(); }
             catch (Exception e) { EngineLog.Exception(e, "A sequence's call failed"); }
         }
@@ -82,7 +92,11 @@ public sealed class Sequence : Tween
     private void Back(double to)
     {
         for (int i = parts.Count - 1; i >= 0; i--)
+        {
             if (parts[i].Start <= shown)
+            {
                 parts[i].Tween.GoTo(to - parts[i].Start);
+            }
+        }
     }
 }

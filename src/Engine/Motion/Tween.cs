@@ -42,7 +42,9 @@ public abstract class Tween : IWait
         get
         {
             if (!IsActive)
+            {
                 return Task.CompletedTask;
+            }
             ending ??= new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
             return ending.Task;
         }
@@ -105,18 +107,26 @@ public abstract class Tween : IWait
     public void Complete()
     {
         if (!IsActive)
+        {
             return;
+        }
         if (loops >= 0)
+        {
             GoTo(TotalTime);
+        }
         End();
     }
 
     public void Kill(bool complete = false)
     {
         if (complete)
+        {
             Complete();
+        }
         else
+        {
             End();
+        }
     }
 
     /// <summary>Delay and all rounds together.</summary>
@@ -125,13 +135,19 @@ public abstract class Tween : IWait
     internal void Step()
     {
         if (Owner is not null && Owner.IsMissing())
+        {
             End();
+        }
         if (!IsActive || IsPaused)
+        {
             return;
+        }
         time += ignoresTimeScale ? Time.UnscaledDelta : Time.Delta;
         GoTo(time);
         if (time >= TotalTime)
+        {
             End();
+        }
     }
 
     /// <summary>Shows the tween as it is at a time since its start. A sequence also calls this backwards.</summary>
@@ -139,7 +155,9 @@ public abstract class Tween : IWait
     {
         double past = at - delay;
         if (past < 0 && !begun)
+        {
             return;
+        }
         if (!begun)
         {
             begun = true;
@@ -152,7 +170,9 @@ public abstract class Tween : IWait
         int round = finished ? Math.Max(0, loops - 1) : duration > 0 ? (int)(past / duration) : 0;
         double within = finished ? duration : past - round * duration;
         if (loopKind == LoopKind.Yoyo && round % 2 == 1)
+        {
             within = duration - within;
+        }
         Show(within, round, loopKind == LoopKind.Incremental ? round : 0);
         Guard(updated);
         if (finished)
@@ -174,7 +194,9 @@ public abstract class Tween : IWait
     private void End()
     {
         if (!IsActive)
+        {
             return;
+        }
         IsActive = false;
         ending?.TrySetResult();
     }

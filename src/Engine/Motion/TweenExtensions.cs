@@ -54,7 +54,9 @@ public static class TweenExtensions
         void Turn(Vector3 by)
         {
             if (!noted)
+            {
                 (start, noted) = (it.LocalRotation, true);
+            }
             it.LocalRotation = Angles.ToRotation(by) * start;
         }
     }
@@ -84,7 +86,9 @@ public static class TweenExtensions
         {
             float wave = MathF.Sin(part * swings * MathF.PI);
             if (wave < 0)
+            {
                 wave *= elasticity;
+            }
             var now = part >= 1 ? Vector3.Zero : strength * (wave * (1 - part));
             add(now - given);
             given = now;

@@ -42,7 +42,9 @@ public static class Tweens
         for (int i = 0; i < Running.Count; i++)
         {
             if (Running[i] is not { IsActive: true } tween || !ReferenceEquals(tween.Owner, owner))
+            {
                 continue;
+            }
             tween.Kill(complete);
             killed++;
         }
@@ -62,7 +64,9 @@ public static class Tweens
     {
         int index = Running.IndexOf(tween);
         if (index >= 0)
+        {
             Running[index] = null;
+        }
     }
 
     internal static void Step()
@@ -71,7 +75,9 @@ public static class Tweens
         for (int i = 0, count = Running.Count; i < count; i++)
         {
             if (Running[i] is not { } tween)
+            {
                 continue;
+            }
             try
             {
                 tween.Step();
@@ -88,7 +94,9 @@ public static class Tweens
     internal static void Reset()
     {
         foreach (var tween in Running.ToArray())
+        {
             tween?.Kill();
+        }
         Running.Clear();
     }
 }

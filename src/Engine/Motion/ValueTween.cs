@@ -51,7 +51,9 @@ public sealed class ValueTween<T>(Func<T> get, Action<T> set, T end, double dura
     protected override void Begin()
     {
         if (!hasStart && add is null)
+        {
             start = get();
+        }
     }
 
     protected override void Show(double at, int round, int added)

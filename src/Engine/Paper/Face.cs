@@ -48,7 +48,9 @@ public class Face : Graphic
         set
         {
             if (state == value)
+            {
                 return;
+            }
             liftBefore = Lift;
             changedAt = Time.RealNow;
             state = value;
@@ -62,7 +64,9 @@ public class Face : Graphic
         foreach (var child in at.Children)
         {
             if (child.Owner.Get<Face>() is { FollowsState: true } follower)
+            {
                 follower.State = state;
+            }
         }
     }
 
@@ -80,21 +84,27 @@ public class Face : Graphic
         var before = shown;
         shown = next;
         if (before.Ink != next.Ink || before.Ground != next.Ground)
+        {
             RecolorBelow(Transform, before, next);
+        }
     }
 
     /// <summary>Gives what was made for the evening sky the colours of the paper that it lies on now.</summary>
     internal static void Settle(SceneObject it)
     {
         if (it.Parent?.GetAbove<Face>(inactive: true) is { } paper)
+        {
             Recolor(it.Transform, null, paper.shown);
+        }
     }
 
     /// <summary>What lies on the face and wears its colours goes on doing so. Own colours stay.</summary>
     private static void RecolorBelow(Transform at, FaceStyle? before, FaceStyle next)
     {
         foreach (var child in at.Children)
+        {
             Recolor(child, before, next);
+        }
     }
 
     /// <param name="before">None is the evening sky.</param>
@@ -103,16 +113,26 @@ public class Face : Graphic
         foreach (var component in at.Owner.Components)
         {
             if (component is Label { Role: { } role } written && written.Color == role.ColorOn(before))
+            {
                 written.Color = role.ColorOn(next);
+            }
             else if (component is Label { Role: null } label && label.Color == before?.Ink)
+            {
                 label.Color = next.Ink;
+            }
             else if (component is Icon icon && icon.Ground == (before?.Ground ?? Ground.Indigo))
+            {
                 icon.Ground = next.Ground;
+            }
         }
         if (at.Owner.Get<Face>() is not { } face)
+        {
             RecolorBelow(at, before, next);
+        }
         else if (face.style.OnCream is not null)
+        {
             face.Wear();
+        }
     }
 
     protected internal override float Lift
@@ -131,15 +151,21 @@ public class Face : Graphic
     {
         var area = painter.Area;
         if (area.Width <= 0 || area.Height <= 0)
+        {
             return;
+        }
         area.Offset(0, -Lift);
         float scale = painter.PictureScale;
         var picture = FacePainter.PictureOf(shown, area.Size, scale, out var corner);
         painter.Draw(picture, SKRect.Create(area.Left - corner.X / scale, area.Top - corner.Y / scale, picture.Width / scale, picture.Height / scale), Color);
         if (shown.Ring is { } ring)
+        {
             DrawRing(painter, ring, area);
+        }
         if (HasFocus)
+        {
             DrawRing(painter, Owner.Parent?.GetAbove<Face>()?.Style.Ground == Ground.Cream ? FocusRingOnCream : FocusRing, area);
+        }
     }
 
     private void DrawRing(Painter painter, PaperRing ring, SKRect area)

@@ -26,7 +26,9 @@ internal static class FacePainter
             canvas.Scale(at.scale);
             var face = SKRect.Create(at.size);
             if (at.style.Shadow is { } shadow)
+            {
                 DrawShadow(canvas, shadow, CornerOf(at.style, at.size), face, at.scale);
+            }
             DrawFace(canvas, at.style, face);
         });
     }
@@ -60,11 +62,15 @@ internal static class FacePainter
         }
 
         using (paint.Shader = Gradient(style, face))
+        {
             canvas.DrawRoundRect(outline, paint);
+        }
         paint.Shader = null;
 
         if (style.Sunk > 0)
+        {
             DrawInnerShadow(canvas, outline, style.Sunk);
+        }
         if (style.LitLine.A > 0)
         {
             using var below = new SKRoundRect(outline);
@@ -89,7 +95,9 @@ internal static class FacePainter
         var (lit, litEnd, shade, shadeEnd) = style.Fill;
         SKColorF[] colors = [lit, litEnd, shade, shadeEnd];
         if (style.Level)
+        {
             return SKShader.CreateLinearGradient(new(0, face.Top), new(0, face.Bottom), colors, null, [0, .5f, .5f, 1], SKShaderTileMode.Clamp);
+        }
         float half = (CreaseX * face.Width + CreaseY * face.Height) / 2;
         var along = new SKPoint(CreaseX * half, CreaseY * half);
         var middle = new SKPoint(face.MidX, face.MidY);

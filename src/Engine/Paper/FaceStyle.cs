@@ -90,7 +90,9 @@ public sealed record PaperShadow(float X, float Y, float Blur, Color Color)
     {
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (parts.Length is not (4 or 5))
+        {
             throw new FormatException($"\"{text}\" is no shadow: it takes x, y, blur and opacity.");
+        }
         var n = Array.ConvertAll(parts[..4], static p => float.Parse(p, CultureInfo.InvariantCulture));
         return new(n[0], n[1], n[2], (parts.Length == 5 ? Color.Parse(parts[4]) : Dark).WithAlpha(n[3]));
     }

@@ -19,7 +19,9 @@ public partial class ParticleSystem
         {
             var extent = SKRect.Empty;
             if (particles.Count == 0 || !TryMapParticles(out var toOwn, out var scaling))
+            {
                 return extent;
+            }
             for (int i = 0; i < particles.Count; i++)
             {
                 var center = CenterOf(particles[i], toOwn, scaling);
@@ -36,7 +38,9 @@ public partial class ParticleSystem
     protected internal override void Draw(Painter painter)
     {
         if (particles.Count == 0)
+        {
             return;
+        }
         Fit(particles.Count);
         var source = Sprite?.Source ?? new(0, 0, 1, 1);
         var pixels = Sprite?.Texture.PixelsAt(new Vector2(Size.Y / Sprite.Rect.Height * painter.PictureScale));
@@ -47,9 +51,13 @@ public partial class ParticleSystem
         }
 
         if (!TryMapParticles(out var toOwn, out var scaling))
+        {
             return;
+        }
         for (int i = 0; i < particles.Count; i++)
+        {
             Place(i, particles[i], source, toOwn, scaling);
+        }
         // Old corners stay in the list as one point, so that it keeps its length.
         Array.Clear(points, particles.Count * 4, points.Length - particles.Count * 4);
 
@@ -65,7 +73,9 @@ public partial class ParticleSystem
     private Vector2 ScalingOf()
     {
         if (Scaling == ParticleScaling.Hierarchy)
+        {
             return Vector2.One;
+        }
         var (all, own) = (Transform.WorldScale, Scaling == ParticleScaling.Local ? Transform.LocalScale : Vector3.One);
         return all.X == 0 || all.Y == 0 ? Vector2.Zero : new(own.X / all.X, own.Y / all.Y);
     }
@@ -105,7 +115,9 @@ public partial class ParticleSystem
     private void Fit(int count)
     {
         if (points.Length >= count * 4)
+        {
             return;
+        }
         int room = (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(count, 16));
         points = new SKPoint[room * 4];
         textures = new SKPoint[room * 4];

@@ -104,7 +104,9 @@ public partial class ParticleSystem : Graphic
         {
             // A copy is told also what is no different.
             if (SortingLayer != value)
+            {
                 Sheet.SortingLayer = value;
+            }
         }
     }
 
@@ -114,7 +116,9 @@ public partial class ParticleSystem : Graphic
         set
         {
             if (SortingOrder != value)
+            {
                 Sheet.Order = value;
+            }
         }
     }
 
@@ -137,7 +141,9 @@ public partial class ParticleSystem : Graphic
         get
         {
             if (Get<Canvas>() is { } own)
+            {
                 return own;
+            }
             var sheet = Add<Canvas>();
             (sheet.OverrideSorting, sheet.FillsView) = (true, false);
             return sheet;
@@ -148,13 +154,17 @@ public partial class ParticleSystem : Graphic
     {
         // A thing of the world has no canvas above it that could show it.
         if (GetAbove<Canvas>(inactive: true) is null)
+        {
             _ = Sheet;
+        }
     }
 
     protected override void Enabled()
     {
         if (PlayOnEnable)
+        {
             Play();
+        }
     }
 
     protected override void Disabled()
@@ -166,22 +176,30 @@ public partial class ParticleSystem : Graphic
     protected override void Update()
     {
         if (isPaused)
+        {
             return;
+        }
         Age(Time.Delta);
         if (isOn)
+        {
             Go(Time.Delta);
+        }
     }
 
     private void Go(float seconds)
     {
         if (time == 0)
+        {
             Emit(Burst);
+        }
         time += seconds;
         due += Rate * seconds;
         Emit((int)due);
         due -= (int)due;
         if (time < Duration)
+        {
             return;
+        }
         if (!Loop)
         {
             Stop();
@@ -199,7 +217,9 @@ public partial class ParticleSystem : Graphic
             var one = particles[i];
             one.Age += seconds;
             if (one.Age >= one.Life)
+            {
                 continue;
+            }
             one.Speed = (one.Speed - new Vector2(0, Gravity * seconds)) * kept;
             one.Place += one.Speed * seconds;
             one.Turn += one.Spin * seconds;

@@ -16,7 +16,9 @@ public class Icon : Image
         set
         {
             if (name == value)
+            {
                 return;
+            }
             name = value;
             base.Sprite = Icons.Find(name, ground, tone);
         }
@@ -40,7 +42,9 @@ public class Icon : Image
         set
         {
             if (ground == value)
+            {
                 return;
+            }
             ground = value;
             Recolor();
         }
@@ -53,7 +57,9 @@ public class Icon : Image
         set
         {
             if (tone == value)
+            {
                 return;
+            }
             tone = value;
             Recolor();
         }
@@ -62,6 +68,8 @@ public class Icon : Image
     private void Recolor()
     {
         if (name.Length > 0)
+        {
             base.Sprite = Icons.Find(name, ground, tone);
+        }
     }
 }

@@ -38,7 +38,9 @@ public static class Icons
     public static Sprite? Find(string name, Ground ground = Ground.Indigo, Color? tone = null)
     {
         if (!Made.TryGetValue((name, ground, tone), out var sprite))
+        {
             Made[(name, ground, tone)] = sprite = Make(name, ground, tone);
+        }
         return sprite;
     }
 
@@ -48,17 +50,25 @@ public static class Icons
     private static Sprite? Make(string name, Ground ground, Color? tone)
     {
         if (Read(name + ".svg") is not { } svg)
+        {
             return null;
+        }
         bool hasOwnColors = Palettes.ContainsKey(name) || tone is not null;
         foreach (var (role, color) in PaletteOf(name, ground))
         {
             var seen = Color.Parse(color);
             if (ground.IsCream() && name.StartsWith("class-", StringComparison.Ordinal))
+            {
                 seen = Color.Lerp(seen, EmblemsOnCream, .18f);
+            }
             if (tone is { } own && role is "a" or "a-shade" or "b" or "b-shade")
+            {
                 seen = role.EndsWith("-shade", StringComparison.Ordinal) ? Color.Lerp(own, Evening, .3f) : own;
+            }
             if (ground == Ground.Pale || ground == Ground.Off && hasOwnColors)
+            {
                 seen = Color.Lerp(seen, ground == Ground.Off ? OffPaper : PalePaper, .55f);
+            }
             svg = svg.Replace($"class=\"{role}\"", $"fill=\"#{seen}\"", StringComparison.Ordinal);
         }
         var sprite = new Sprite(Texture.FromSvg(name, svg));

@@ -46,7 +46,9 @@ public class Image : Graphic
     public virtual void SetNativeSize()
     {
         if (Sprite is { } sprite)
+        {
             Transform.SetSize(sprite.NativeSize);
+        }
     }
 
     protected override float Reach => 2;
@@ -60,7 +62,9 @@ public class Image : Graphic
             hash.Add(Sprite?.Texture.Look);
             hash.Add((Corner, Type, PreserveAspect, fillAmount, FillMethod, FillOrigin, FillClockwise));
             if (Get<Gradient>() is { IsEnabled: true } gradient)
+            {
                 hash.Add((gradient.FromColor, gradient.ToColor));
+            }
             return hash.ToHashCode();
         }
     }
@@ -71,7 +75,9 @@ public class Image : Graphic
     protected internal override void Draw(Painter painter)
     {
         if (painter.Area.Width <= 0 || painter.Area.Height <= 0 || Type == ImageType.Filled && fillAmount <= 0)
+        {
             return;
+        }
         var area = Sprite is not null && PreserveAspect ? painter.Area.AspectFit(new(Sprite.Rect.Width, Sprite.Rect.Height)) : painter.Area;
         int whole = painter.Canvas.SaveCount;
         if (Corner > 0)
@@ -81,9 +87,13 @@ public class Image : Graphic
             painter.Canvas.ClipRoundRect(outline, antialias: true);
         }
         if (Get<Gradient>() is { IsEnabled: true } gradient)
+        {
             DrawHalves(painter, area, gradient);
+        }
         else
+        {
             Draw(painter, area, Color);
+        }
         painter.Canvas.RestoreToCount(whole);
     }
 
@@ -106,15 +116,25 @@ public class Image : Graphic
     private void Draw(Painter painter, SKRect area, Color tint)
     {
         if (Type == ImageType.Filled && fillAmount < 1)
+        {
             DrawFilled(painter, area, tint);
+        }
         else if (Sprite is not { } sprite)
+        {
             painter.Canvas.DrawRect(area, painter.Fill(tint));
+        }
         else if (Type == ImageType.Sliced && sprite.Border != Vector4.Zero)
+        {
             DrawSliced(painter, sprite, area, tint);
+        }
         else if (Type == ImageType.Tiled)
+        {
             DrawTiled(painter, sprite, area, tint);
+        }
         else
+        {
             painter.Draw(sprite.Texture, sprite.Source, area, tint);
+        }
     }
 
     private void DrawSliced(Painter painter, Sprite sprite, SKRect area, Color tint)
@@ -151,8 +171,12 @@ public class Image : Graphic
         painter.Canvas.ClipRect(area, antialias: true);
         var size = sprite.NativeSize;
         for (float y = area.Top; y < area.Bottom; y += size.Y)
+        {
             for (float x = area.Left; x < area.Right; x += size.X)
+            {
                 painter.Draw(sprite.Texture, sprite.Source, SKRect.Create(x, y, size.X, size.Y), tint);
+            }
+        }
         painter.Canvas.RestoreToCount(before);
     }
 
@@ -160,16 +184,22 @@ public class Image : Graphic
     {
         int before = painter.Canvas.Save();
         if (FillMethod is FillMethod.Horizontal or FillMethod.Vertical)
+        {
             painter.Canvas.ClipRect(FilledPart(area), antialias: true);
+        }
         else
         {
             using var slice = Slice(area);
             painter.Canvas.ClipPath(slice, antialias: true);
         }
         if (Sprite is { } sprite)
+        {
             painter.Draw(sprite.Texture, sprite.Source, area, tint);
+        }
         else
+        {
             painter.Canvas.DrawRect(area, painter.Fill(tint));
+        }
         painter.Canvas.RestoreToCount(before);
     }
 
@@ -210,7 +240,9 @@ public class Image : Graphic
         };
         float sweep = range * fillAmount;
         if (!FillClockwise)
+        {
             (start, sweep) = (start + range, -sweep);
+        }
         var reach = new SKRect(center.X - 2 * area.Width, center.Y - 2 * area.Height, center.X + 2 * area.Width, center.Y + 2 * area.Height);
         using var path = new SKPathBuilder();
         path.MoveTo(center);

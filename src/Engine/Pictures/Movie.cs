@@ -45,14 +45,20 @@ internal sealed class Movie
     public void Dispose(Task<SKImage>? after)
     {
         if (after is null)
+        {
             Free();
+        }
         else
+        {
             after.ContinueWith(task =>
             {
                 if (task.IsCompletedSuccessfully)
+                {
                     task.Result.Dispose();
+                }
                 Free();
             }, TaskScheduler.Default);
+        }
 
         void Free()
         {

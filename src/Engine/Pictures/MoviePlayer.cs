@@ -31,7 +31,9 @@ public class MoviePlayer : Component
     public void Prepare()
     {
         if (movie is not null)
+        {
             return;
+        }
         if (Content.ReadBytes(Source) is not { } file || Movie.Open(file) is not { } found)
         {
             EngineLog.Warning($"There is no moving picture \"{Source}\".");
@@ -53,21 +55,29 @@ public class MoviePlayer : Component
     {
         // Time also passes while the next picture is still being read.
         if (IsPlaying)
+        {
             due -= Time.UnscaledDelta;
+        }
         if (next is not { IsCompletedSuccessfully: true } || movie is null)
+        {
             return;
+        }
         if (!IsPrepared)
         {
             IsPrepared = true;
             Prepared.Invoke();
         }
         if (!IsPlaying || due > 0)
+        {
             return;
+        }
         Show();
         // After a long stall it goes on from here instead of running after the time.
         due = Math.Max(due, 0) + movie.LastDuration;
         if (movie.IsAtEnd && !Loop)
+        {
             IsPlaying = false;
+        }
         next = Task.Run(movie.Read);
     }
 
@@ -77,7 +87,9 @@ public class MoviePlayer : Component
         shown ??= new(picture.Width, picture.Height, Source);
         shown.Draw(canvas => canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default));
         if (Screen.OrNull() is { } screen)
+        {
             screen.Texture = shown;
+        }
     }
 
     protected override void Destroyed()

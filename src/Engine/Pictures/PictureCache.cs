@@ -41,7 +41,9 @@ internal static class PictureCache
     public static SKImage? Find(in PictureKey key)
     {
         if (!Entries.TryGetValue(key, out var entry))
+        {
             return null;
+        }
         entry.LastUse = Time.Frame;
         return entry.Picture;
     }
@@ -53,11 +55,15 @@ internal static class PictureCache
         draw(surface.Canvas, with);
         var entry = new Entry(surface.Snapshot()) { LastUse = Time.Frame };
         if (Entries.Remove(key, out var old))
+        {
             Drop(old);
+        }
         Entries.Add(key, entry);
         bytes += entry.Bytes;
         if (bytes > Limit)
+        {
             Shrink();
+        }
         return entry.Picture;
     }
 
@@ -68,7 +74,9 @@ internal static class PictureCache
         foreach (var (key, entry) in byAge)
         {
             if (bytes <= Limit * 3 / 4 || entry.LastUse >= Time.Frame - 1)
+            {
                 return;
+            }
             Entries.Remove(key);
             Drop(entry);
         }

@@ -24,7 +24,9 @@ public class PolyLine : Graphic
         {
             var extent = SKRect.Empty;
             if (points.Length < 2 || !Matrix3x2.Invert(Transform.FlatToWorld, out var toOwn))
+            {
                 return extent;
+            }
             for (int i = 0; i < points.Length; i++)
             {
                 var at = Vector2.Transform(points[i], toOwn);
@@ -38,15 +40,21 @@ public class PolyLine : Graphic
     protected internal override void Draw(Painter painter)
     {
         if (points.Length < 2 || !Matrix3x2.Invert(Transform.FlatToWorld, out var toOwn))
+        {
             return;
+        }
         using var path = new SKPathBuilder();
         for (int i = 0; i < points.Length; i++)
         {
             var at = Vector2.Transform(points[i], toOwn);
             if (i == 0)
+            {
                 path.MoveTo(at.X, -at.Y);
+            }
             else
+            {
                 path.LineTo(at.X, -at.Y);
+            }
         }
         using var line = path.Detach();
         var paint = painter.Fill(Color);

@@ -12,11 +12,17 @@ public class RawImage : Graphic
     protected internal override void Draw(Painter painter)
     {
         if (painter.Area.Width <= 0 || painter.Area.Height <= 0)
+        {
             return;
+        }
         if (Texture is { } texture)
+        {
             painter.Draw(texture, new(0, 0, texture.Width, texture.Height), painter.Area, Color);
+        }
         else
+        {
             painter.Canvas.DrawRect(painter.Area, painter.Fill(Color));
+        }
     }
 }
 

@@ -41,7 +41,9 @@ public sealed class RenderTexture : Texture, IDisposable
     public override SKImage PixelsAt(Vector2 scale)
     {
         if (drawn is null)
+        {
             Clear();
+        }
         return drawn!;
     }
 
@@ -56,6 +58,8 @@ public sealed class RenderTexture : Texture, IDisposable
     internal static void DisposeAll()
     {
         foreach (var texture in Alive.ToArray())
+        {
             texture.Dispose();
+        }
     }
 }

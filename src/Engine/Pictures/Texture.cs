@@ -40,7 +40,9 @@ public class Texture
     public static Texture Read(string name, byte[] file)
     {
         if (LooksLikeSvg(file))
+        {
             return FromSvg(name, System.Text.Encoding.UTF8.GetString(file));
+        }
         using var data = SKData.CreateCopy(file);
         using var encoded = SKImage.FromEncodedData(data) ?? throw new InvalidDataException($"\"{name}\" is no picture.");
         // Decoded here once, or the first frame that shows it would stall.
@@ -70,7 +72,9 @@ public class Texture
     private static bool LooksLikeSvg(ReadOnlySpan<byte> file)
     {
         while (!file.IsEmpty && (file[0] <= ' ' || file[0] >= 0xBB))
+        {
             file = file[1..];
+        }
         return !file.IsEmpty && file[0] == '<';
     }
 
@@ -78,12 +82,16 @@ public class Texture
     public virtual SKImage PixelsAt(Vector2 scale)
     {
         if (pixels is not null)
+        {
             return pixels;
+        }
         int width = Math.Clamp((int)MathF.Round(Width * scale.X), 1, PictureCache.LongestSide);
         int height = Math.Clamp((int)MathF.Round(Height * scale.Y), 1, PictureCache.LongestSide);
         var key = new PictureKey(this, width, height);
         if (PictureCache.Find(key) is { } known)
+        {
             return known;
+        }
         var made = PictureCache.Make(key, (this, width, height), static (canvas, at) =>
         {
             canvas.Scale((float)at.width / at.Item1.Width, (float)at.height / at.Item1.Height);
@@ -97,13 +105,19 @@ public class Texture
     private static bool HasNoHoles(SKImage picture)
     {
         if (picture.AlphaType == SKAlphaType.Opaque)
+        {
             return true;
+        }
         using var inMemory = picture.PeekPixels();
         if (inMemory is not { BytesPerPixel: 4 })
+        {
             return false;
+        }
         uint all = uint.MaxValue;
         foreach (uint pixel in MemoryMarshal.Cast<byte, uint>(inMemory.GetPixelSpan()))
+        {
             all &= pixel;
+        }
         return all >> 24 == byte.MaxValue;
     }
 

@@ -15,9 +15,13 @@ public static class AtomicFile
         string unfinished = path + ".tmp";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (isPrivate && !OperatingSystem.IsWindows())
+        {
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
         using (var file = new FileStream(unfinished, options))
+        {
             file.Write(bytes);
+        }
         File.Move(unfinished, path, overwrite: true);
     }
 }

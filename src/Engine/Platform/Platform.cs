@@ -42,7 +42,9 @@ public static class Platform
         get
         {
             if (deviceId is not null)
+            {
                 return deviceId;
+            }
             const string Key = "DeviceId";
             if (!Preferences.Has(Key))
             {

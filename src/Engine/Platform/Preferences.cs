@@ -23,7 +23,9 @@ public static class Preferences
     public static void SetText(string key, string value)
     {
         if (Values.TryGetValue(key, out var before) && before == value)
+        {
             return;
+        }
         Values[key] = value;
         changed = true;
     }
@@ -38,7 +40,9 @@ public static class Preferences
     public static void Flush()
     {
         if (!changed)
+        {
             return;
+        }
         try
         {
             Directory.CreateDirectory(Platform.DataFolder);
@@ -58,7 +62,9 @@ public static class Preferences
         try
         {
             if (System.IO.File.Exists(File))
+            {
                 return JsonConvert.DeserializeObject<Dictionary<string, string>>(System.IO.File.ReadAllText(File)) ?? [];
+            }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
         {

@@ -21,7 +21,9 @@ public static class Seal
     public static byte[] Unlock(ReadOnlySpan<byte> locked, ReadOnlySpan<byte> key)
     {
         if (locked.Length < NonceSize + TagSize)
+        {
             throw new CryptographicException("It is too short.");
+        }
         var plain = new byte[locked.Length - NonceSize - TagSize];
         using var cipher = new AesGcm(key, TagSize);
         cipher.Decrypt(locked[..NonceSize], locked[(NonceSize + TagSize)..], locked[NonceSize..(NonceSize + TagSize)], plain);

@@ -43,7 +43,9 @@ public static class SecretStore
     private static byte[] Lock(ReadOnlySpan<byte> secret)
     {
         if (OperatingSystem.IsWindows())
+        {
             return WindowsSecrets.Protect(secret);
+        }
         byte[] salt = RandomNumberGenerator.GetBytes(SaltSize);
         return [.. salt, .. Seal.Lock(secret, KeyFor(salt))];
     }
@@ -51,9 +53,13 @@ public static class SecretStore
     private static byte[] Unlock(byte[] locked)
     {
         if (OperatingSystem.IsWindows())
+        {
             return WindowsSecrets.Unprotect(locked);
+        }
         if (locked.Length < SaltSize)
+        {
             throw new CryptographicException("It is too short.");
+        }
         return Seal.Unlock(locked.AsSpan(SaltSize), KeyFor(locked.AsSpan(0, SaltSize)));
     }
 

@@ -43,7 +43,9 @@ internal static unsafe partial class WindowsSecrets
     private static byte[] Take(int done, Blob result)
     {
         if (done == 0)
+        {
             throw new CryptographicException(Marshal.GetLastPInvokeError());
+        }
         var bytes = new Span<byte>(result.Data, result.Length).ToArray();
         // The system made this memory with the allocator that this call frees.
         Marshal.FreeHGlobal((IntPtr)result.Data);

@@ -25,12 +25,18 @@ public abstract class Component : Destroyable
         set
         {
             if (isEnabled == value)
+            {
                 return;
+            }
             isEnabled = value;
             if (value)
+            {
                 CallEnabled();
+            }
             else
+            {
                 CallDisabled();
+            }
         }
     }
 
@@ -81,9 +87,13 @@ public abstract class Component : Destroyable
     public void WhenGone(Action end)
     {
         if (IsDestroyed)
+        {
             Guard(end);
+        }
         else
+        {
             (endings ??= []).Add(end);
+        }
     }
 
     /// <summary>Removes only this component, at the end of the frame.</summary>
@@ -92,7 +102,9 @@ public abstract class Component : Destroyable
     public void DestroyNow()
     {
         if (IsDestroyed)
+        {
             return;
+        }
         Owner.Remove(this);
         CallDestroyed();
     }
@@ -110,7 +122,9 @@ public abstract class Component : Destroyable
     internal void CallCreated()
     {
         if (created || IsDestroyed)
+        {
             return;
+        }
         created = true;
         Call(Hook.Created);
     }
@@ -118,7 +132,9 @@ public abstract class Component : Destroyable
     internal void CallEnabled()
     {
         if (enabledCalled || !created || !IsRunning)
+        {
             return;
+        }
         enabledCalled = true;
         ComponentLists.Add(this);
         Call(Hook.Enabled);
@@ -127,7 +143,9 @@ public abstract class Component : Destroyable
     internal void CallDisabled()
     {
         if (!enabledCalled)
+        {
             return;
+        }
         enabledCalled = false;
         ComponentLists.Remove(this);
         Call(Hook.Disabled);
@@ -136,11 +154,15 @@ public abstract class Component : Destroyable
     internal void CallDestroyed()
     {
         if (IsDestroyed)
+        {
             return;
+        }
         CallDisabled();
         Routines.StopAll(this);
         if (created)
+        {
             Call(Hook.Destroyed);
+        }
         IsDestroyed = true;
         endings?.ForEach(Guard);
         endings = null;

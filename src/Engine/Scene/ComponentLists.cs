@@ -15,22 +15,30 @@ internal static class ComponentLists
     public static void Add(Component component)
     {
         if (!component.Started)
+        {
             Starting.Add(component);
+        }
         foreach (var hook in HooksOf(component.GetType()))
+        {
             ListOf(hook).Add(component);
+        }
     }
 
     public static void Remove(Component component)
     {
         if (!component.Started)
+        {
             Starting.Remove(component);
+        }
         foreach (var hook in HooksOf(component.GetType()))
         {
             // Only emptied here, since the list may be running; Run closes the gaps.
             var list = ListOf(hook);
             int index = list.LastIndexOf(component);
             if (index >= 0)
+            {
                 list[index] = null;
+            }
         }
     }
 
@@ -53,19 +61,27 @@ internal static class ComponentLists
         for (int i = 0, count = list.Count; i < count; i++)
         {
             if (list[i] is not { } component)
+            {
                 gaps = true;
+            }
             else if (component.Started)
+            {
                 component.Call(hook);
+            }
         }
         if (gaps)
+        {
             list.RemoveAll(static c => c is null);
+        }
     }
 
     public static void Reset()
     {
         Starting.Clear();
         foreach (var list in Lists)
+        {
             list.Clear();
+        }
     }
 
     private static List<Component?> ListOf(Hook hook) => Lists[Array.IndexOf(FrameHooks, hook)];
@@ -73,7 +89,9 @@ internal static class ComponentLists
     private static Hook[] HooksOf(Type type)
     {
         if (!HooksOfType.TryGetValue(type, out var hooks))
+        {
             HooksOfType[type] = hooks = FindHooks(type);
+        }
         return hooks;
     }
 
@@ -85,7 +103,9 @@ internal static class ComponentLists
         {
             var method = t.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, []);
             if (method?.GetBaseDefinition().DeclaringType == typeof(Component))
+            {
                 return true;
+            }
         }
         return false;
     }

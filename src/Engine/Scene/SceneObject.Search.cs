@@ -10,16 +10,24 @@ public sealed partial class SceneObject
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
+        {
             if (component is T found)
+            {
                 return found;
+            }
+        }
         return Transform as T;
     }
 
     public Component? Get(Type type)
     {
         foreach (var component in components)
+        {
             if (type.IsInstanceOfType(component))
+            {
                 return component;
+            }
+        }
         return null;
     }
 
@@ -28,8 +36,12 @@ public sealed partial class SceneObject
     public IEnumerable<T> GetAll<T>() where T : class
     {
         foreach (var component in components)
+        {
             if (component is T found)
+            {
                 yield return found;
+            }
+        }
     }
 
     /// <summary>The first one on this object or below it, depth first.</summary>
@@ -37,13 +49,21 @@ public sealed partial class SceneObject
     public T? GetBelow<T>(bool inactive = false) where T : class
     {
         if (!inactive && !ActiveInHierarchy)
+        {
             return null;
+        }
         if (Get<T>() is { } own)
+        {
             return own;
+        }
         var children = Transform.Children;
         for (int i = 0; i < children.Count; i++)
+        {
             if (children[i].Owner.GetBelow<T>(inactive) is { } found)
+            {
                 return found;
+            }
+        }
         return null;
     }
 
@@ -58,22 +78,36 @@ public sealed partial class SceneObject
     private void Collect<T>(List<T> found, bool inactive) where T : class
     {
         if (!inactive && !ActiveInHierarchy)
+        {
             return;
+        }
         foreach (var component in components)
+        {
             if (component is T wanted)
+            {
                 found.Add(wanted);
+            }
+        }
         if (Transform is T place)
+        {
             found.Add(place);
+        }
         foreach (var child in Transform.Children)
+        {
             child.Owner.Collect(found, inactive);
+        }
     }
 
     /// <summary>The nearest one, on this object or above it.</summary>
     public T? GetAbove<T>(bool inactive = false) where T : class
     {
         for (var at = this; at is not null; at = at.Parent)
+        {
             if ((inactive || at.ActiveInHierarchy) && at.Get<T>() is { } found)
+            {
                 return found;
+            }
+        }
         return null;
     }
 
@@ -87,7 +121,9 @@ public sealed partial class SceneObject
         {
             at = at.Child(name);
             if (at is null)
+            {
                 return null;
+            }
         }
         return at;
     }
@@ -98,9 +134,13 @@ public sealed partial class SceneObject
         foreach (var child in Transform.Children)
         {
             if (child.Owner.Name == name)
+            {
                 return child.Owner;
+            }
             if (child.Owner.FindBelow(name) is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }
@@ -108,8 +148,12 @@ public sealed partial class SceneObject
     private SceneObject? Child(string name)
     {
         foreach (var child in Transform.Children)
+        {
             if (child.Owner.Name == name)
+            {
                 return child.Owner;
+            }
+        }
         return null;
     }
 

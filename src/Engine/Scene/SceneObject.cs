@@ -13,9 +13,13 @@ public sealed partial class SceneObject : Destroyable
     public SceneObject(string name, SceneObject? parent = null) : this(name, true)
     {
         if (parent is not null)
+        {
             Transform.SetParent(parent.Transform, keepWorldPlace: false);
+        }
         else
+        {
             Scenes.AddRoot(this);
+        }
     }
 
     private SceneObject(string name, bool active)
@@ -43,7 +47,9 @@ public sealed partial class SceneObject : Destroyable
         set
         {
             if (active == value || IsDestroyed)
+            {
                 return;
+            }
             active = value;
             Refresh();
             Transform.Parent?.TellChildrenChanged();
@@ -63,7 +69,9 @@ public sealed partial class SceneObject : Destroyable
     public void DestroyNow()
     {
         if (IsDestroyed)
+        {
             return;
+        }
         Active = false;
         DestroyTree();
         Transform.Detach();
@@ -73,11 +81,17 @@ public sealed partial class SceneObject : Destroyable
     private void DestroyTree()
     {
         if (IsDestroyed)
+        {
             return;
+        }
         foreach (var component in components.ToArray())
+        {
             component.CallDestroyed();
+        }
         for (int i = Transform.Children.Count - 1; i >= 0; i--)
+        {
             Transform.Children[i].Owner.DestroyTree();
+        }
         IsDestroyed = true;
         Transform.IsDestroyed = true;
     }
@@ -124,7 +138,9 @@ public sealed partial class SceneObject : Destroyable
         component.Owner = this;
         components.Add(component);
         if (!ActiveInHierarchy)
+        {
             return;
+        }
         component.CallCreated();
         component.CallEnabled();
     }
@@ -137,7 +153,9 @@ public sealed partial class SceneObject : Destroyable
     internal void Refresh()
     {
         if (IsMeantToRun == ActiveInHierarchy)
+        {
             return;
+        }
         if (IsMeantToRun)
         {
             Wake([this]);
@@ -147,7 +165,9 @@ public sealed partial class SceneObject : Destroyable
             Pointer.LeaveAll(this);
             // Whoever heard of it may have switched it on again.
             if (IsMeantToRun || !ActiveInHierarchy)
+            {
                 return;
+            }
             SwitchOff();
             Disable();
             Routines.StopInactive();
@@ -161,60 +181,90 @@ public sealed partial class SceneObject : Destroyable
     internal static void Wake(ReadOnlySpan<SceneObject> tops)
     {
         foreach (var top in tops)
+        {
             top.SwitchOn();
+        }
         foreach (var top in tops)
+        {
             top.Create();
+        }
         foreach (var top in tops)
+        {
             top.Enable();
+        }
     }
 
     private void SwitchOn()
     {
         if (!active || IsDestroyed)
+        {
             return;
+        }
         ActiveInHierarchy = true;
         for (int i = 0; i < Transform.Children.Count; i++)
+        {
             Transform.Children[i].Owner.SwitchOn();
+        }
     }
 
     private void Create()
     {
         for (int i = 0; i < components.Count && ActiveInHierarchy; i++)
+        {
             components[i].CallCreated();
+        }
         // A creation hook may switch this object or some of its children off.
         for (int i = 0; i < Transform.Children.Count && ActiveInHierarchy; i++)
+        {
             Transform.Children[i].Owner.Create();
+        }
     }
 
     private void Enable()
     {
         for (int i = 0; i < components.Count && ActiveInHierarchy; i++)
+        {
             components[i].CallEnabled();
+        }
         for (int i = 0; i < Transform.Children.Count && ActiveInHierarchy; i++)
+        {
             Transform.Children[i].Owner.Enable();
+        }
     }
 
     private void SwitchOff()
     {
         ActiveInHierarchy = false;
         for (int i = 0; i < Transform.Children.Count; i++)
+        {
             if (Transform.Children[i].Owner.ActiveInHierarchy)
+            {
                 Transform.Children[i].Owner.SwitchOff();
+            }
+        }
     }
 
     private void Disable()
     {
         for (int i = 0; i < components.Count; i++)
+        {
             components[i].CallDisabled();
+        }
         for (int i = 0; i < Transform.Children.Count; i++)
+        {
             Transform.Children[i].Owner.Disable();
+        }
     }
 
     internal void CallAll(Hook hook, bool value = false)
     {
         for (int i = 0; i < components.Count; i++)
+        {
             if (components[i].IsCreated)
+            {
                 components[i].Call(hook, value);
+            }
+        }
     }
 
     public override string ToString() => Name;

@@ -37,8 +37,12 @@ public static class Scenes
     private static T? FindIn<T>(Scene scene, bool inactive) where T : class
     {
         for (int i = 0; i < scene.Roots.Count; i++)
+        {
             if (scene.Roots[i].GetBelow<T>(inactive) is { } found)
+            {
                 return found;
+            }
+        }
         return null;
     }
 
@@ -46,7 +50,9 @@ public static class Scenes
     {
         var found = new List<T>();
         foreach (var root in AllRoots())
+        {
             found.AddRange(root.GetAllBelow<T>(inactive));
+        }
         return found;
     }
 
@@ -60,25 +66,37 @@ public static class Scenes
         {
             var found = Search(root);
             if (found is not null)
+            {
                 return found;
+            }
         }
         return null;
 
         SceneObject? Search(SceneObject at)
         {
             if (!at.ActiveInHierarchy)
+            {
                 return null;
+            }
             if (at.Name == first)
             {
                 var end = slash < 0 ? at : at.Find(tail[(slash + 1)..]);
                 if (end is { ActiveInHierarchy: true })
+                {
                     return end;
+                }
             }
             if (path.StartsWith('/'))
+            {
                 return null;
+            }
             foreach (var child in at.Transform.Children)
+            {
                 if (Search(child.Owner) is { } found)
+                {
                     return found;
+                }
+            }
             return null;
         }
     }
@@ -105,9 +123,13 @@ public static class Scenes
     internal static void Keep(SceneObject root)
     {
         if (root.Parent is not null)
+        {
             throw new InvalidOperationException($"\"{root.Path}\" does not stand at the top, so it can't be kept.");
+        }
         if (root.Scene == Kept)
+        {
             return;
+        }
         RemoveRoot(root);
         Place(root, Kept);
     }
@@ -122,7 +144,9 @@ public static class Scenes
     internal static void DestroyLater(Destroyable thing)
     {
         if (!thing.IsDestroyed)
+        {
             Doomed.Add(thing);
+        }
     }
 
     internal static void DestroyDoomed()
@@ -131,9 +155,13 @@ public static class Scenes
         for (int i = 0; i < Doomed.Count; i++)
         {
             if (Doomed[i] is SceneObject sceneObject)
+            {
                 sceneObject.DestroyNow();
+            }
             else
+            {
                 ((Component)Doomed[i]).DestroyNow();
+            }
         }
         Doomed.Clear();
     }
@@ -143,7 +171,9 @@ public static class Scenes
     internal static void ApplyChange()
     {
         if (loading is not { } load)
+        {
             return;
+        }
         if (load.Progress == 0)
         {
             build = Prepare(load.Name);
@@ -151,11 +181,15 @@ public static class Scenes
             return;
         }
         if (!load.AllowActivation)
+        {
             return;
+        }
         loading = null;
         AfterImage.Leave(ChangeTime);
         foreach (var root in Current.RootList.ToArray())
+        {
             root.DestroyNow();
+        }
         Current = new Scene(load.Name);
         build!();
         load.Progress = 1;
@@ -175,7 +209,9 @@ public static class Scenes
     {
         loading = null;
         foreach (var root in AllRoots())
+        {
             root.DestroyNow();
+        }
         Doomed.Clear();
         Current = new("");
         Kept = new("Kept");

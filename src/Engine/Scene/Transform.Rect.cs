@@ -133,7 +133,9 @@ public sealed partial class Transform
     private void Place(ref Vector2 field, Vector2 value)
     {
         if (field == value)
+        {
             return;
+        }
         field = value;
         UpdateSize();
         MarkMoved();
@@ -143,13 +145,19 @@ public sealed partial class Transform
     {
         var size = ParentSize * (anchorMax - anchorMin) + sizeDelta;
         if (size == Size)
+        {
             return;
+        }
         Size = size;
         MarkMoved();
         for (int i = 0; i < children.Count; i++)
+        {
             children[i].UpdateSize();
+        }
         Owner.CallAll(Hook.RectChanged);
         if (Parent is { } parent)
+        {
             Layout.ChildResized(parent);
+        }
     }
 }

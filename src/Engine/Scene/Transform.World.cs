@@ -35,7 +35,9 @@ public sealed partial class Transform
             // Callers blend rotations by hand, so they don't always come with length 1.
             value = value.LengthSquared() > 0 ? Quaternion.Normalize(value) : Quaternion.Identity;
             if (localRotation == value)
+            {
                 return;
+            }
             localRotation = value;
             MarkMoved();
         }
@@ -48,7 +50,9 @@ public sealed partial class Transform
         set
         {
             if (localScale == value)
+            {
                 return;
+            }
             localScale = value;
             MarkMoved();
         }
@@ -139,7 +143,9 @@ public sealed partial class Transform
         {
             var m = Matrix4x4.CreateScale(localScale);
             if (!localRotation.IsIdentity)
+            {
                 m *= Matrix4x4.CreateFromQuaternion(localRotation);
+            }
             m.Translation = LocalPosition;
             return m;
         }
@@ -149,9 +155,13 @@ public sealed partial class Transform
     private void MarkMoved()
     {
         if (moved)
+        {
             return;
+        }
         moved = true;
         for (int i = 0; i < children.Count; i++)
+        {
             children[i].MarkMoved();
+        }
     }
 }

@@ -27,11 +27,15 @@ public sealed partial class Transform : Destroyable
         set
         {
             if (Parent is null)
+            {
                 return;
+            }
             int from = SiblingIndex;
             int to = Math.Clamp(value, 0, Parent.children.Count - 1);
             if (from == to)
+            {
                 return;
+            }
             Parent.children.RemoveAt(from);
             Parent.children.Insert(to, this);
             Parent.TellChildrenChanged();
@@ -42,8 +46,12 @@ public sealed partial class Transform : Destroyable
     internal bool IsIn(Transform other)
     {
         for (var at = this; at is not null; at = at.Parent)
+        {
             if (at == other)
+            {
                 return true;
+            }
+        }
         return false;
     }
 
@@ -56,16 +64,22 @@ public sealed partial class Transform : Destroyable
     public void SetParent(Transform? parent, bool keepWorldPlace)
     {
         if (parent == Parent && (parent is not null || Owner.Scene is not null))
+        {
             return;
+        }
         if (parent?.IsIn(this) == true)
+        {
             throw new InvalidOperationException($"\"{Owner.Name}\" can't stand below itself.");
+        }
 
         var (position, rotation, scale) = keepWorldPlace ? (Position, Rotation, WorldScale) : default;
         Detach();
         Scenes.RemoveRoot(Owner);
         Parent = parent;
         if (parent is null)
+        {
             Scenes.AddRoot(Owner);
+        }
         else
         {
             parent.children.Add(this);
@@ -90,7 +104,9 @@ public sealed partial class Transform : Destroyable
         var old = Parent;
         Parent = null;
         if (old is null)
+        {
             return;
+        }
         old.children.Remove(this);
         old.TellChildrenChanged();
     }
@@ -98,10 +114,14 @@ public sealed partial class Transform : Destroyable
     internal void SetScene(Scene? scene)
     {
         if (Owner.Scene == scene)
+        {
             return;
+        }
         Owner.Scene = scene;
         foreach (var child in children)
+        {
             child.SetScene(scene);
+        }
     }
 
     internal void TellChildrenChanged() => Owner.CallAll(Hook.ChildrenChanged);
@@ -110,7 +130,9 @@ public sealed partial class Transform : Destroyable
     {
         Owner.CallAll(Hook.ParentChanged);
         for (int i = 0; i < children.Count; i++)
+        {
             children[i].TellParentChanged();
+        }
     }
 
     private static Vector3 Divide(Vector3 a, Vector3 b) =>

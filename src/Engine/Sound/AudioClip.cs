@@ -38,11 +38,15 @@ public sealed class AudioClip
         using var reader = new VorbisReader(new MemoryStream(file), true);
         double seconds = reader.TotalTime.TotalSeconds;
         if (seconds > ShortSeconds)
+        {
             return new(name, reader.Channels, reader.SampleRate, seconds, null, file);
+        }
         var samples = new float[reader.TotalSamples * reader.Channels];
         int filled = 0, read;
         while ((read = reader.ReadSamples(samples.AsSpan(filled))) > 0)
+        {
             filled += read;
+        }
         return new(name, reader.Channels, reader.SampleRate, seconds, samples, null);
     }
 
@@ -57,11 +61,15 @@ public sealed class AudioClip
             fixed (byte* data = file)
             {
                 if (!SDL_LoadWAV_IO(SDL_IOFromConstMem((IntPtr)data, (nuint)file.Length), true, &spec, &found, &foundLength))
+                {
                     throw new InvalidDataException($"\"{name}\" is no sound: {SDL_GetError()}");
+                }
             }
             var wanted = spec with { format = SDL_AUDIO_F32 };
             if (!SDL_ConvertAudioSamples(&spec, found, (int)foundLength, &wanted, &plain, &length))
+            {
                 throw new InvalidDataException($"\"{name}\" can't be read: {SDL_GetError()}");
+            }
             var samples = new Span<float>(plain, length / sizeof(float)).ToArray();
             return new(name, spec.channels, spec.freq, (double)samples.Length / spec.channels / spec.freq, samples, null);
         }
@@ -86,7 +94,9 @@ public sealed class AudioClip
         public int Read(Span<float> buffer)
         {
             if (reader is not null)
+            {
                 return reader.ReadSamples(buffer);
+            }
             int count = Math.Min(buffer.Length, samples!.Length - at);
             samples.AsSpan(at, count).CopyTo(buffer);
             at += count;

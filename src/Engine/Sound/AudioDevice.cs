@@ -20,7 +20,9 @@ internal sealed unsafe class AudioDevice : IDisposable
     public static AudioDevice? Open()
     {
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) && SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null) is var device and not 0)
+        {
             return new(device);
+        }
         EngineLog.Info($"There is no sound: {SDL_GetError()}");
         return null;
     }
@@ -30,7 +32,9 @@ internal sealed unsafe class AudioDevice : IDisposable
     public void Dispose()
     {
         foreach (var voice in new List<Voice>(voices))
+        {
             voice.Dispose();
+        }
         endings.ForEach(static ending => SDL_DestroyAudioStream((SDL_AudioStream*)ending));
         SDL_CloseAudioDevice(device);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -43,7 +47,9 @@ internal sealed unsafe class AudioDevice : IDisposable
         {
             bool isOver = SDL_GetAudioStreamAvailable((SDL_AudioStream*)ending) <= 0;
             if (isOver)
+            {
                 SDL_DestroyAudioStream((SDL_AudioStream*)ending);
+            }
             return isOver;
         });
         SDL_AudioSpec spec;
@@ -55,9 +61,13 @@ internal sealed unsafe class AudioDevice : IDisposable
         {
             int count = SDL_GetAudioStreamData(stream, (IntPtr)data, rest.Length * sizeof(float)) / sizeof(float);
             if (count <= 0)
+            {
                 return;
+            }
             for (int i = 0; i < count; i++)
+            {
                 rest[i] *= .5f + .5f * MathF.Cos(MathF.PI * i / count);
+            }
             var ending = SDL_CreateAudioStream(&spec, &spec);
             SDL_PutAudioStreamData(ending, (IntPtr)data, count * sizeof(float));
             SDL_FlushAudioStream(ending);
@@ -108,9 +118,13 @@ internal sealed unsafe class AudioDevice : IDisposable
             {
                 isPaused = value;
                 if (value)
+                {
                     SDL_UnbindAudioStream(stream);
+                }
                 else
+                {
                     SDL_BindAudioStream(owner.device, stream);
+                }
             }
         }
 
@@ -127,23 +141,35 @@ internal sealed unsafe class AudioDevice : IDisposable
             {
                 int count = reader.Read(Buffer);
                 for (int i = 0, all = rising; i < count && rising > 0; i++, rising--)
+                {
                     Buffer[i] *= 1 - (float)rising / all;
+                }
                 fixed (float* data = Buffer)
+                {
                     SDL_PutAudioStreamData(stream, (IntPtr)data, count * sizeof(float));
+                }
                 if (count > 0)
+                {
                     continue;
+                }
                 isAtEnd = !loop;
                 if (loop)
+                {
                     reader.Restart();
+                }
                 else
+                {
                     SDL_FlushAudioStream(stream);
+                }
             }
         }
 
         public void Dispose()
         {
             if (stream == null)
+            {
                 return;
+            }
             if (!isPaused && SDL_GetAudioStreamAvailable(stream) > 0)
             {
                 SDL_UnbindAudioStream(stream);

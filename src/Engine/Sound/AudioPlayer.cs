@@ -17,7 +17,9 @@ public class AudioPlayer : Component
         set
         {
             if (clip == value)
+            {
                 return;
+            }
             Stop();
             clip = value;
         }
@@ -31,7 +33,9 @@ public class AudioPlayer : Component
         {
             volume = Math.Clamp(value, 0, 1);
             if (voice is not null)
+            {
                 voice.Gain = volume;
+            }
         }
     }
 
@@ -48,7 +52,9 @@ public class AudioPlayer : Component
     {
         Stop();
         if (clip is null || !IsRunning)
+        {
             return;
+        }
         voice = Host.Current!.NewVoice(clip);
         voice.Gain = volume;
         voice.Continue(Loop);
@@ -68,7 +74,9 @@ public class AudioPlayer : Component
     private void SetPaused(bool paused)
     {
         if (voice is null || isPaused == paused)
+        {
             return;
+        }
         isPaused = paused;
         voice.IsPaused = paused;
     }
@@ -76,7 +84,9 @@ public class AudioPlayer : Component
     protected override void Update()
     {
         if (IsPlaying && !voice!.Continue(Loop))
+        {
             Stop();
+        }
     }
 
     protected override void Disabled() => Stop();

@@ -26,7 +26,9 @@ internal sealed class SilentVoice(AudioClip clip) : IVoice
     {
         at += Time.UnscaledDelta;
         if (loop)
+        {
             at %= Math.Max(clip.Seconds, .001);
+        }
         return at < clip.Seconds;
     }
 

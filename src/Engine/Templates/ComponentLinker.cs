@@ -16,7 +16,9 @@ public class ComponentLinker : Component
     {
         var linked = componentRefs[index];
         if (linked.Object is null)
+        {
             return null;
+        }
         return linked.As<T>() ?? throw new InvalidCastException($"\"{linked.Object.Name}\" at {index} of \"{Owner.Path}\" has no {typeof(T).Name}.");
     }
 
@@ -27,9 +29,13 @@ public class ComponentLinker : Component
     internal void Set(int index, string? id, SceneObject? target)
     {
         if (index < 0)
+        {
             index = componentRefs.Count;
+        }
         while (componentRefs.Count <= index)
+        {
             componentRefs.Add(default);
+        }
         componentRefs[index] = new(id, target);
     }
 }

@@ -20,7 +20,9 @@ public static class Content
         set
         {
             lock (Gate)
+            {
                 (root, files) = (value, null);
+            }
         }
     }
 
@@ -31,7 +33,9 @@ public static class Content
         set
         {
             lock (Gate)
+            {
                 (packed, files) = (value, null);
+            }
         }
     }
 
@@ -56,8 +60,10 @@ public static class Content
         get
         {
             lock (Gate)
+            {
                 return files ??= FilesOf(Root).Concat(FilesOf(Packed)).DistinctBy(file => file.Path, StringComparer.OrdinalIgnoreCase)
                     .ToDictionary(file => file.Path, file => file.Place, StringComparer.OrdinalIgnoreCase);
+            }
         }
     }
 
@@ -71,7 +77,9 @@ public static class Content
         {
             string folder = Path.Combine(at.FullName, "content");
             if (Directory.Exists(folder))
+            {
                 return folder;
+            }
         }
         throw new DirectoryNotFoundException("There is no folder \"content\" beside the program or above it.");
     }

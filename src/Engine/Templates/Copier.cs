@@ -28,7 +28,9 @@ internal sealed class Copier
         foreach (var (source, target) in copier.objects)
         {
             for (int i = 0; i < source.Components.Count; i++)
+            {
                 copier.CopyFields(source.Components[i], target.Components[i]);
+            }
             copier.CopyBindings(source, target);
         }
         return to;
@@ -48,7 +50,9 @@ internal sealed class Copier
             to.AddCopy(copy, component.IsEnabled);
         }
         foreach (var child in from.Transform.Children)
+        {
             CopyTree(child.Owner).Transform.SetParent(to.Transform, keepWorldPlace: false);
+        }
         return to;
     }
 
@@ -58,7 +62,9 @@ internal sealed class Copier
         {
             // Code may have taken the source away since.
             if (!copies.TryGetValue(binding.Source, out var source))
+            {
                 continue;
+            }
             var copy = binding with { Source = source, Target = (Component)Convert(binding.Target)! };
             (to.Bindings ??= []).Add(copy);
             copy.Bind();
@@ -70,10 +76,14 @@ internal sealed class Copier
         if (from is ComponentLinker linker)
         {
             for (int i = 0; i < linker.ComponentRefs.Count; i++)
+            {
                 ((ComponentLinker)to).Set(i, linker.ComponentRefs[i].Id, (SceneObject?)Convert(linker.ComponentRefs[i].Object));
+            }
         }
         if (!FieldCopiers.TryGetValue(from.GetType(), out var copy))
+        {
             FieldCopiers[from.GetType()] = copy = Compile(from.GetType());
+        }
         copy(from, to, this);
     }
 
@@ -81,18 +91,28 @@ internal sealed class Copier
     public object? Convert(object? value)
     {
         if (value is null or string)
+        {
             return value;
+        }
         if (value is ValueType)
+        {
             return HoldsReferences(value.GetType()) ? CopyStruct(value) : value;
+        }
         if (copies.TryGetValue(value, out var copy))
+        {
             return copy;
+        }
         if (value is Array array)
+        {
             return CopyArray(array);
+        }
         if (value is IList list && TemplateValues.ItemType(value.GetType()) is not null)
         {
             var items = (IList)Make(value.GetType());
             foreach (var item in list)
+            {
                 items.Add(Convert(item));
+            }
             return items;
         }
         return Records.TryGetValue(value, out _) ? CopyRecord(value, Make(value.GetType())) : value;
@@ -114,7 +134,9 @@ internal sealed class Copier
     {
         object copy = RuntimeHelpers.GetObjectValue(value);
         foreach (var member in TemplateClasses.MembersOf(value.GetType()))
+        {
             member.Set(copy, Convert(member.Get(value)));
+        }
         return copy;
     }
 
@@ -122,9 +144,13 @@ internal sealed class Copier
     {
         var items = (Array)array.Clone();
         if (!HoldsReferences(array.GetType().GetElementType()!))
+        {
             return items;
+        }
         for (int i = 0; i < items.Length; i++)
+        {
             items.SetValue(Convert(items.GetValue(i)), i);
+        }
         return items;
     }
 
@@ -139,7 +165,9 @@ internal sealed class Copier
         {
             var constructor = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
             if (constructor is null && !type.IsValueType || type.IsAbstract)
+            {
                 throw new MissingMethodException($"{type.Name} can't be made by a template: it is abstract, or its constructor takes arguments.");
+            }
             var made = constructor is null ? Expression.New(type) : Expression.New(constructor);
             Makers[type] = make = Expression.Lambda<Func<object>>(Expression.Convert(made, typeof(object))).Compile();
         }
@@ -175,7 +203,9 @@ internal sealed class Copier
         {
             object? value = Convert(member.Get(from));
             if (!Equals(value, member.Get(to)))
+            {
                 member.Set(to, value);
+            }
         }
         catch (TargetInvocationException)
         {

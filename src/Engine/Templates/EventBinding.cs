@@ -49,7 +49,9 @@ internal sealed record EventBinding(object Source, string Event, Component Targe
     {
         var methods = target.GetMethods().Where(m => m.Name == name && m.GetParameters().Skip(1).All(p => p.IsOptional)).ToList();
         if (argument is not null)
+        {
             return methods.Find(m => m.GetParameters() is [var first, ..] && Reads(argument, first.ParameterType));
+        }
         return methods.Find(m => m.GetParameters() is [var first, ..] && told is not null && first.ParameterType.IsAssignableFrom(told))
             ?? methods.Find(m => m.GetParameters().All(p => p.IsOptional));
     }
@@ -73,7 +75,9 @@ internal sealed record EventBinding(object Source, string Event, Component Targe
     {
         object?[] arguments = [.. Method.GetParameters().Select(p => p.HasDefaultValue ? p.DefaultValue : null)];
         if (Argument is not null)
+        {
             arguments[0] = TemplateValues.Read(Argument, Method.GetParameters()[0].ParameterType);
+        }
         return arguments;
     }
 
@@ -88,7 +92,9 @@ internal sealed record EventBinding(object Source, string Event, Component Targe
     private void Call(object?[] arguments)
     {
         if (!Target.IsMissing() && Method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, arguments, null) is Task task)
+        {
             Watch(task);
+        }
     }
 
     private async void Watch(Task task)

@@ -14,13 +14,23 @@ public static class Pictures
     public static Sprite? Find(string path)
     {
         if (Known.TryGetValue(path, out var sprite))
+        {
             return sprite;
+        }
         if (path.StartsWith("icons/", StringComparison.OrdinalIgnoreCase))
+        {
             return Known[path] = Icons.Find(path["icons/".Length..]);
+        }
         foreach (string folder in Folders)
+        {
             foreach (string ending in Endings)
+            {
                 if (Content.Find(folder + path + ending) is { } file && System.IO.Path.HasExtension(file))
+                {
                     return Known[path] = new Sprite(Texture.Read(path, System.IO.File.ReadAllBytes(file)));
+                }
+            }
+        }
         return Known[path] = null;
     }
 

@@ -26,7 +26,9 @@ public static class TemplateClasses
     public static void Add(Assembly assembly)
     {
         if (Assemblies.Contains(assembly))
+        {
             return;
+        }
         Assemblies.Add(assembly);
         Names.Clear();
     }
@@ -40,7 +42,9 @@ public static class TemplateClasses
             {
                 Names[type.FullName!.Replace('+', '.')] = type;
                 if (!Names.TryAdd(type.Name, type) && Names[type.Name] != type)
+                {
                     Names[type.Name] = null;
+                }
             }
         }
         return Names.GetValueOrDefault(name);
@@ -49,9 +53,13 @@ public static class TemplateClasses
     internal static Type FindComponent(string name)
     {
         if (Find(name) is { } type)
+        {
             return typeof(Component).IsAssignableFrom(type) ? type : throw new FormatException($"\"{name}\" is no component.");
+        }
         if (Names.ContainsKey(name))
+        {
             throw new FormatException($"There are several classes \"{name}\": {string.Join(", ", Names.Keys.Where(n => n.EndsWith("." + name, StringComparison.Ordinal)))}.");
+        }
         throw new FormatException($"There is no class \"{name}\".{TemplateNames.Suggest(name, Names.Where(n => typeof(Component).IsAssignableFrom(n.Value)).Select(n => n.Key))}");
     }
 
@@ -59,23 +67,35 @@ public static class TemplateClasses
     internal static TemplateMember[] MembersOf(Type type)
     {
         if (Members.TryGetValue(type, out var members))
+        {
             return members;
+        }
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var found = new List<TemplateMember>();
         // Base classes first, as their constructors do.
         var line = new Stack<Type>();
         for (var at = type; at is not null && at != typeof(Component) && at != typeof(object); at = at.BaseType)
+        {
             line.Push(at);
+        }
         foreach (var at in line)
         {
             foreach (var field in at.GetFields(own))
+            {
                 if (!field.IsInitOnly && !field.IsLiteral && IsMeant(field, field.IsPublic) && !IsRunTime(field.FieldType))
+                {
                     found.Add(new(field.Name, field.FieldType, field));
+                }
+            }
             foreach (var property in at.GetProperties(own))
+            {
                 if (property.GetIndexParameters().Length == 0 && property.GetMethod is { IsPublic: true } && property.SetMethod is { IsPublic: true } set
                     && !set.ReturnParameter.GetRequiredCustomModifiers().Any() && IsMeant(property, true) && !IsRunTime(property.PropertyType)
                     && !found.Exists(m => m.Name == property.Name))
+                {
                     found.Add(new(property.Name, property.PropertyType, property));
+                }
+            }
         }
         return Members[type] = [.. found];
     }
@@ -104,8 +124,12 @@ internal sealed record TemplateMember(string Name, Type Type, MemberInfo Member)
     public void Set(object on, object? value)
     {
         if (Member is FieldInfo field)
+        {
             field.SetValue(on, value);
+        }
         else
+        {
             ((PropertyInfo)Member).SetValue(on, value);
+        }
     }
 }

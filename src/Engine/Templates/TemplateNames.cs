@@ -27,7 +27,9 @@ internal static class TemplateNames
             int corner = row[0];
             row[0] = i;
             for (int j = 1; j <= b.Length; j++)
+            {
                 (corner, row[j]) = (row[j], Math.Min(Math.Min(row[j], row[j - 1]) + 1, corner + (a[i - 1] == b[j - 1] ? 0 : 1)));
+            }
         }
         return row[b.Length];
     }

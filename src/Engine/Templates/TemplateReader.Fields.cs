@@ -11,9 +11,15 @@ internal sealed partial class TemplateReader
     private static (TemplateMember? Member, Component? Of) FindMember(IEnumerable<Component> components, string name)
     {
         foreach (var component in components)
+        {
             foreach (var member in TemplateClasses.MembersOf(component.GetType()))
+            {
                 if (TemplateNames.AreSame(member.Name, name))
+                {
                     return (member, component);
+                }
+            }
+        }
         return default;
     }
 
@@ -22,20 +28,34 @@ internal sealed partial class TemplateReader
         var (name, text) = (attribute.Name.LocalName, attribute.Value);
         var (member, component) = FindMember(components, name);
         if (name.StartsWith("on-", StringComparison.Ordinal))
+        {
             later.Add(() => Try(attribute, () => BindEvent(it, components, name[3..], text)));
+        }
         else if (name == "enabled" && components.Count > 0)
+        {
             components[0].IsEnabled = (bool)TemplateValues.Read(text, typeof(bool))!;
+        }
         // What stands at an added component is meant for that one alone.
         else if (attribute.Parent!.Name.LocalName != "Add" && Templates.Attributes.TryGetValue(name, out var apply))
+        {
             apply(it, text);
+        }
         else if (member is not null && TemplateValues.CanRead(member.Type))
+        {
             member.Set(component!, TemplateValues.Read(text, member.Type));
+        }
         else if (member is not null)
+        {
             later.Add(() => Try(attribute, () => member.Set(component!, FindReference(it, text, member.Type))));
+        }
         else if (Array.Find(TemplateClasses.MembersOf(typeof(LayoutElement)), m => TemplateNames.AreSame(m.Name, name)) is { } size)
+        {
             size.Set(it.GetOrAdd<LayoutElement>(), TemplateValues.Read(text, size.Type));
+        }
         else
+        {
             throw new FormatException($"\"{it.Name}\" has no such field.{TemplateNames.Suggest(name, components.SelectMany(c => TemplateClasses.MembersOf(c.GetType())).Select(m => m.Name))}");
+        }
     }
 
     private void SetElement(SceneObject it, object on, TemplateMember member, XElement element) =>
@@ -45,18 +65,30 @@ internal sealed partial class TemplateReader
     private object? ReadValue(SceneObject it, Type type, XElement element)
     {
         if ((string?)element.Attribute("ref") is { } reference)
+        {
             return FindReference(it, reference, type);
+        }
         if (TemplateValues.ItemType(type) is { } item)
+        {
             return TemplateValues.MakeList(type, [.. element.Elements().Select(e => ReadValue(it, ItemClass(e, item), e))]);
+        }
         if (type.IsAbstract && element.Elements().ToArray() is [var only])
+        {
             return ReadValue(it, ItemClass(only, type), only);
+        }
         if (!element.HasElements && !element.HasAttributes && element.Value.Length > 0)
+        {
             return ReadText(it, element.Value, type);
+        }
         object record = Copier.Make(type);
         if (!type.IsValueType)
+        {
             Copier.AddRecord(record);
+        }
         foreach (var attribute in element.Attributes())
+        {
             Try(attribute, () => SetRecord(it, record, attribute));
+        }
         foreach (var child in element.Elements())
         {
             Try(child, () =>
@@ -99,7 +131,9 @@ internal sealed partial class TemplateReader
     private static object FindReference(SceneObject from, string name, Type type)
     {
         if (TemplateValues.ItemType(type) is { } item)
+        {
             return TemplateValues.MakeList(type, [.. name.Split('|').Select(part => FindReference(from, part, item))]);
+        }
         var found = name == "." ? from : Search(from, name)
             ?? Templates.Load(name)
             ?? throw new FormatException($"there is no object \"{name}\" around \"{from.Name}\", and no template.{TemplateNames.Suggest(name, NamesBelow(Top(from)))}");
@@ -116,7 +150,9 @@ internal sealed partial class TemplateReader
         {
             var start = at.Name == first ? at : at.FindBelow(first);
             if ((slash < 0 ? start : start?.Find(name[(slash + 1)..])) is { } found)
+            {
                 return found;
+            }
         }
         return null;
     }
@@ -145,7 +181,9 @@ internal sealed partial class TemplateReader
             {
                 methods.AddRange(target.GetType().GetMethods().Where(m => !m.IsSpecialName).Select(m => m.Name));
                 if (EventBinding.Choose(target.GetType(), methodName, told, argument) is not { } method)
+                {
                     continue;
+                }
                 var binding = new EventBinding(source, name, target, method, argument);
                 (it.Bindings ??= []).Add(binding);
                 binding.Bind();

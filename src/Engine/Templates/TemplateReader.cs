@@ -19,7 +19,9 @@ internal sealed partial class TemplateReader(string file)
         root = SceneObject.Detached(name);
         Fill(root, element);
         for (int i = 0; i < later.Count; i++)
+        {
             later[i]();
+        }
         return root;
     }
 
@@ -40,46 +42,70 @@ internal sealed partial class TemplateReader(string file)
     {
         var widget = new WidgetElement(element);
         foreach (string handled in new[] { "name", "class", "path", "slot", "id", "field" })
+        {
             widget.Take(handled);
+        }
         if (element.Attribute("class") is { } className)
+        {
             Try(className, () => it.Add(TemplateClasses.FindComponent(className.Value)));
+        }
         foreach (var add in element.Elements("Add"))
+        {
             Try(add, () => AddComponent(it, add));
+        }
 
         Try(element, () => MakeWidget(it, element, widget));
         Try(element, () => Placement.Read(it.Transform, widget));
         Try(element, () => it.Active = widget.Take("active", it.Active));
 
         foreach (var child in element.Elements().Where(e => e.Name.LocalName != "Add"))
+        {
             Try(child, () => ReadChild(it, widget.Holder ?? it, child));
+        }
         foreach (var attribute in element.Attributes().Where(a => !widget.IsTaken(a.Name.LocalName)))
+        {
             Try(attribute, () => SetAttribute(it, it.Components, attribute));
+        }
 
         LinkUp(it, element);
         foreach (var finish in widget.Last)
+        {
             Try(element, finish);
+        }
     }
 
     private void AddComponent(SceneObject it, XElement add)
     {
         var component = it.Add(TemplateClasses.FindComponent((string?)add.Attribute("class") ?? throw new FormatException("it needs a class.")));
         foreach (var attribute in add.Attributes().Where(a => a.Name.LocalName != "class"))
+        {
             Try(attribute, () => SetAttribute(it, [component], attribute));
+        }
         foreach (var value in add.Elements())
+        {
             Try(value, () => SetElement(it, component, MemberOf(component.GetType(), value.Name.LocalName), value));
+        }
     }
 
     private static void MakeWidget(SceneObject it, XElement element, WidgetElement widget)
     {
         string name = element.Name.LocalName;
         if (name is "Object" or "Use" or "Set")
+        {
             EngineWidgets.Restyle(it, widget);
+        }
         else if (Templates.Widgets.TryGetValue(name, out var make))
+        {
             make(it, widget);
+        }
         else if (TemplateClasses.Find(name) is { } type && typeof(Component).IsAssignableFrom(type))
+        {
             it.Add(type);
+        }
         else
+        {
             throw new FormatException($"there is no such widget.{TemplateNames.Suggest(name, Templates.Widgets.Keys)}");
+        }
     }
 
     /// <summary>An element is a widget, or the value of a field that is a list or a record.</summary>
@@ -88,15 +114,21 @@ internal sealed partial class TemplateReader(string file)
         string name = element.Name.LocalName;
         bool isWidget = name is "Object" or "Use" or "Set" || Templates.Widgets.ContainsKey(name);
         if (!isWidget && FindMember(it.Components, name) is { Member: { } member, Of: { } component } && !IsWidgetFor(name, member))
+        {
             SetElement(it, component, member, element);
+        }
         else if (name == "Set")
+        {
             Fill(Inner(it, (string?)element.Attribute("name") ?? ""), element);
+        }
         else
         {
             var child = MakeChild(element);
             child.Transform.SetParent(holder.Transform, keepWorldPlace: false);
             if (name == "Use")
+            {
                 Face.Settle(child);
+            }
             Fill(child, element);
         }
     }
@@ -137,7 +169,9 @@ internal sealed partial class TemplateReader(string file)
             Try(element, () => linker.Set(slot is null ? -1 : (int)TemplateValues.Read(slot.Value, typeof(int))!, id, it));
         }
         if (element.Attribute("field") is { } field)
+        {
             later.Add(() => Try(field, () => SetFieldAbove(it, field.Value)));
+        }
     }
 
     private static void SetFieldAbove(SceneObject it, string field)
@@ -146,13 +180,17 @@ internal sealed partial class TemplateReader(string file)
         for (var at = it.Parent ?? it; at is not null; at = at.Parent)
         {
             if (FindMember(at.Components, field) is not { Member: { } member, Of: { } component } || TemplateValues.CanRead(member.Type))
+            {
                 continue;
+            }
             member.Set(component, As(it, member.Type) ?? throw new FormatException($"\"{it.Name}\" has no {member.Type.Name}, which {component.GetType().Name} wants."));
             return;
         }
         var fields = new List<string>();
         for (var at = it.Parent; at is not null; at = at.Parent)
+        {
             fields.AddRange(at.Components.SelectMany(c => TemplateClasses.MembersOf(c.GetType())).Select(m => m.Name));
+        }
         throw new FormatException($"no object around \"{it.Name}\" has such a field.{TemplateNames.Suggest(field, fields)}");
     }
 }

@@ -39,14 +39,22 @@ public static class TemplateValues
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (Readers.TryGetValue(type, out var read))
+        {
             return read(text);
+        }
         if (type.IsEnum)
+        {
             return Enum.TryParse(type, text.Replace("-", "").Replace('|', ','), ignoreCase: true, out object? value) ? value
                 : throw new FormatException($"There is no {type.Name} \"{text}\".{TemplateNames.Suggest(text, Enum.GetNames(type))}");
+        }
         if (type.IsPrimitive)
+        {
             return ReadNumber(text, type);
+        }
         if (ItemType(type) is { } item)
+        {
             return MakeList(type, text.Length == 0 ? [] : text.Split('|').Select(part => Read(part, item)).ToList());
+        }
         throw new FormatException($"{type.Name} can't be written as text.");
     }
 
@@ -74,12 +82,16 @@ public static class TemplateValues
         {
             var array = Array.CreateInstance(type.GetElementType()!, items.Count);
             for (int i = 0; i < items.Count; i++)
+            {
                 array.SetValue(items[i], i);
+            }
             return array;
         }
         var list = (IList)Copier.Make(type);
         foreach (var item in items)
+        {
             list.Add(item);
+        }
         return list;
     }
 
@@ -88,11 +100,17 @@ public static class TemplateValues
     {
         float[] given = [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => (float)ReadNumber(n, typeof(float)))];
         if (given.Length == count)
+        {
             return given;
+        }
         if (given.Length == 1)
+        {
             return [.. Enumerable.Repeat(given[0], count)];
+        }
         if (given.Length == 2 && count == 4)
+        {
             return [given[0], given[0], given[1], given[1]];
+        }
         throw new FormatException($"\"{text}\" should hold {count} numbers.");
     }
 

@@ -36,7 +36,9 @@ public static class Templates
     internal static void Apply(string attribute, SceneObject it, string value)
     {
         if (!Attributes.TryGetValue(attribute, out var apply))
+        {
             throw new FormatException($"\"{attribute}\" has no meaning here.");
+        }
         apply(it, value);
     }
 
@@ -51,10 +53,14 @@ public static class Templates
     public static SceneObject? Load(string path)
     {
         if (Known.TryGetValue(path, out var known))
+        {
             return known;
+        }
         string? file = Folders.Select(folder => folder + path + ".xml").FirstOrDefault(Content.Exists);
         if (file is null)
+        {
             return null;
+        }
         Known[path] = null;
         try
         {
@@ -88,11 +94,15 @@ public static class Templates
     {
         var scene = Load("scenes/" + name);
         if (scene is null)
+        {
             EngineLog.Error($"There is no scene \"{name}\".");
+        }
         return () =>
         {
             if (scene is not null)
+            {
                 Scenes.AddChildrenOf(Copier.Copy(scene));
+            }
         };
     }
 

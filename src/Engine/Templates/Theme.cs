@@ -52,7 +52,9 @@ public sealed class Theme
         {
             string name = (string?)element.Attribute("name") ?? throw new FormatException($"A {element.Name} of the theme has no name.");
             if (element.Name.LocalName == "Face" && faces.ContainsKey(name) || element.Name.LocalName == "Text" && texts.ContainsKey(name))
+            {
                 Templates.Report("theme.xml", 0, $"There are two {element.Name}s \"{name}\"; only the last one counts.");
+            }
             try
             {
                 switch (element.Name.LocalName)
@@ -95,9 +97,13 @@ public sealed class Theme
     {
         int slash = text.IndexOf('/');
         if (slash >= 0)
+        {
             return Color(text[..slash]) is var solid ? solid.WithAlpha(solid.A * TemplateValues.Numbers(text[(slash + 1)..], 1)[0]) : default;
+        }
         if (colors.TryGetValue(text, out var color) || Engine.Color.TryParse(text, out color) || isBroken)
+        {
             return color;
+        }
         throw new FormatException($"There is no colour \"{text}\".{TemplateNames.Suggest(text, colors.Keys)}");
     }
 
@@ -112,7 +118,9 @@ public sealed class Theme
     {
         var plain = Fill(Base(element, faces, new FaceStyle()), element, "name", "from") with { Hovered = null, Pressed = null, Off = null };
         if (element.Attribute("on-cream") is null)
+        {
             plain = plain with { OnCream = null };
+        }
         var inherited = (string?)element.Attribute("from") is { } from ? states[from] : [];
         var own = element.Elements().ToArray();
         states[name] = [.. inherited.Where(state => Array.TrueForAll(own, o => o.Name != state.Name)), .. own];
@@ -136,7 +144,9 @@ public sealed class Theme
     {
         var changed = Fill(face, new XElement("Face", changes.Select(c => new XAttribute(c.Name == "paper" ? "fill" : c.Name, c.Value))));
         if (varied.TryGetValue(changed, out var known))
+        {
             return known;
+        }
         return varied[changed] = changed;
     }
 
@@ -162,15 +172,25 @@ public sealed class Theme
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type == typeof(Color))
+        {
             return Color(text);
+        }
         if (type == typeof(FaceStyle))
+        {
             return Face(text);
+        }
         if (type == typeof(Paper))
+        {
             return Paper.Parse(Resolve(text));
+        }
         if (type == typeof(PaperShadow))
+        {
             return text == "none" ? null : PaperShadow.Parse(Resolve(text));
+        }
         if (type == typeof(PaperRing))
+        {
             return text == "none" ? null : PaperRing.Parse(Resolve(text));
+        }
         return TemplateValues.Read(text, type);
     }
 

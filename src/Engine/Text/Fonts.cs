@@ -28,7 +28,9 @@ public static class Fonts
         set
         {
             if (language == value)
+            {
                 return;
+            }
             language = value;
             ByCharacter.Clear();
         }
@@ -60,9 +62,13 @@ public static class Fonts
     internal static SKTypeface Find(string? family)
     {
         if (string.IsNullOrEmpty(family))
+        {
             return Own;
+        }
         if (!ByFamily.TryGetValue(family, out var face))
+        {
             ByFamily[family] = face = Match(family);
+        }
         return face ?? Own;
     }
 
@@ -73,7 +79,9 @@ public static class Fonts
         isEmoji |= character >= FirstEmoji;
         var key = (character, isEmoji);
         if (!ByCharacter.TryGetValue(key, out var face))
+        {
             ByCharacter[key] = face = SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, [isEmoji ? "und-Zsye" : Language], character);
+        }
         return face;
     }
 
@@ -87,7 +95,9 @@ public static class Fonts
     internal static float WidthOf(SKTypeface face, int character)
     {
         if (Widths.TryGetValue((face, character), out float width))
+        {
             return width;
+        }
         using var font = new SKFont(face, 100);
         return Widths[(face, character)] = font.MeasureText(char.ConvertFromUtf32(character)) / 100;
     }
@@ -95,8 +105,12 @@ public static class Fonts
     private static SKTypeface ReadOwn()
     {
         foreach (string path in Content.List(Folder))
+        {
             if (SKTypeface.FromFile(Content.Find(path)) is { } face)
+            {
                 return face;
+            }
+        }
         EngineLog.Warning("The content has no font, so the player's stands in.");
         return SKFontManager.Default.MatchFamily("sans-serif", SKFontStyle.Bold) ?? SKTypeface.Default;
     }

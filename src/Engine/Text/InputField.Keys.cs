@@ -14,7 +14,9 @@ public partial class InputField
     bool ITypingTarget.Takes(InputEvent happened)
     {
         if (!IsEditing || happened is KeyDown { Key: Key.Tab })
+        {
             return false;
+        }
         string before = Text;
         switch (happened)
         {
@@ -34,7 +36,9 @@ public partial class InputField
         }
         Refresh();
         if (Text != before)
+        {
             Changed.Invoke(Text);
+        }
         return true;
     }
 
@@ -42,22 +46,32 @@ public partial class InputField
     {
         base.OnPointerDown(pointer);
         if (!IsEditing || pointer.Button != MouseButton.Left || PlaceAt(pointer) is not { } place)
+        {
             return;
+        }
         presses = Time.RealNow - pressedAt < DoubleClickTime ? presses + 1 : 1;
         pressedAt = Time.RealNow;
         if (presses == 2 && editor.PreviousWord(editor.Next(place)) is var word)
+        {
             editor.Select(word, editor.NextWord(word));
+        }
         else if (presses > 2)
+        {
             editor.Select(0, Text.Length);
+        }
         else
+        {
             editor.Move(place, select: Input.Shift);
+        }
         Refresh();
     }
 
     public void OnDrag(PointerEvent pointer)
     {
         if (!IsEditing || PlaceAt(pointer) is not { } place)
+        {
             return;
+        }
         editor.Move(place, select: true);
         Refresh();
     }
@@ -65,11 +79,15 @@ public partial class InputField
     private int? PlaceAt(PointerEvent pointer)
     {
         if (Label.OrNull() is not { } label || !pointer.TryGetLocal(label.Transform, out var point))
+        {
             return null;
+        }
         int shown = label.IndexAt(point + cursor.Scroll);
         int place = 0;
         for (int i = 0; i < shown && kind == InputKind.Password; i++)
+        {
             place = editor.Next(place);
+        }
         return kind == InputKind.Password ? place : shown;
     }
 
@@ -108,7 +126,9 @@ public partial class InputField
     private bool Copy()
     {
         if (!editor.HasSelection || kind == InputKind.Password)
+        {
             return false;
+        }
         Clipboard.Text = editor.Selected;
         return true;
     }
@@ -121,7 +141,9 @@ public partial class InputField
     private int? LineAway(int up)
     {
         if (!HasLines || Label.OrNull() is not { } label)
+        {
             return null;
+        }
         var (top, height) = label.CaretAt(editor.Caret);
         var point = top + new Vector2(0, (up - .5f) * height);
         var written = label.TextBounds;
@@ -132,7 +154,9 @@ public partial class InputField
     private int LineEdge(float x)
     {
         if (!HasLines || Label.OrNull() is not { } label)
+        {
             return x < 0 ? 0 : Text.Length;
+        }
         var (top, height) = label.CaretAt(editor.Caret);
         return label.IndexAt(new(x, top.Y - height / 2));
     }

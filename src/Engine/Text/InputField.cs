@@ -47,7 +47,9 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
         set
         {
             if (SetQuietly(value))
+            {
                 Changed.Invoke(Text);
+            }
         }
     }
 
@@ -96,7 +98,9 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
     {
         bool changed = editor.Reset(text ?? "");
         if (changed)
+        {
             Refresh();
+        }
         return changed;
     }
 
@@ -133,7 +137,9 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
         base.LateUpdate();
         UpdateEditing();
         if (!IsEditing)
+        {
             return;
+        }
         cursor.ShowsCaret = (Time.RealNow - caretMoved) % (2 * BlinkTime) < BlinkTime;
         Input.TextArea = CaretArea();
     }
@@ -146,7 +152,9 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
     {
         bool edits = IsSelected && IsInteractable;
         if (IsEditing == edits)
+        {
             return;
+        }
         IsEditing = edits;
         composition = "";
         Input.TextArea = null;
@@ -158,7 +166,9 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
     private void StopEditing()
     {
         if (IsSelected)
+        {
             Selection.Set(null);
+        }
     }
 
     private Label NewLabel(string name, Color color)
@@ -174,13 +184,17 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
     private void Refresh()
     {
         if (!IsCreated || Label.OrNull() is not { } label)
+        {
             return;
+        }
         Show(State, focus: false);
         string text = kind == InputKind.Password ? new('•', editor.CountBefore(Text.Length)) : Text;
         int caret = ShownPlace(editor.Caret);
         label.Wrap = HasLines;
         if (HasLines)
+        {
             label.VerticalAlign = VerticalAlign.Top;
+        }
         label.Text = text.Insert(caret, composition);
         cursor.Color = CaretColor;
         cursor.Caret = cursor.ComposedTo = caret + composition.Length;
@@ -210,7 +224,9 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
         static float Scroll(float now, float min, float max, float writtenMin, float writtenMax, float caretMin, float caretMax)
         {
             if (max <= min || writtenMax - writtenMin <= max - min)
+            {
                 return 0;
+            }
             now = Math.Max(Math.Min(now, caretMin - min), caretMax - max);
             return Math.Clamp(now, writtenMin - min, writtenMax - max);
         }
@@ -220,7 +236,9 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
     private Rect? CaretArea()
     {
         if (Label.OrNull() is not { } label || Owner.GetAbove<Canvas>() is not { } canvas)
+        {
             return null;
+        }
         var (top, height) = label.CaretAt(cursor.Caret);
         top -= cursor.Scroll;
         var upper = canvas.WorldToScreen(label.Transform.PointToWorld(top));

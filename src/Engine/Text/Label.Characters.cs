@@ -59,10 +59,16 @@ public partial class Label
         {
             var extent = base.Extent;
             if (!charactersMoved || characters is null)
+            {
                 return extent;
+            }
             foreach (ref var one in characters.AsSpan())
+            {
                 foreach (var corner in (ReadOnlySpan<Vector2>)[one.BottomLeft, one.TopLeft, one.TopRight, one.BottomRight])
+                {
                     extent = SKRect.Union(extent, new(corner.X - Reach, -corner.Y - Reach, corner.X + Reach, Reach - corner.Y));
+                }
+            }
             return extent;
         }
     }

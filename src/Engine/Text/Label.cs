@@ -145,7 +145,9 @@ public partial class Label : Graphic, ILayoutElement
     protected internal override void Draw(Painter painter)
     {
         if (text.Length == 0 && Cursor is null)
+        {
             return;
+        }
         var set = Arrange();
         var toLabel = ToLabel(set);
         ink ??= new(set.Lines, charactersMoved ? new(characters!, Places(set), toLabel) : null);
@@ -185,7 +187,9 @@ public partial class Label : Graphic, ILayoutElement
     private TextLayout Arrange()
     {
         if (picturesOf >= 0 && picturesOf != SpriteSheet.Revision)
+        {
             Invalidate();
+        }
         var room = Transform.Size;
         if (arrangedIn != room)
         {
@@ -209,7 +213,9 @@ public partial class Label : Graphic, ILayoutElement
     private void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
+        {
             return;
+        }
         field = value;
         Invalidate();
         Layout.MarkDirty(Transform);

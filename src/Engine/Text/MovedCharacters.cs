@@ -29,7 +29,9 @@ internal sealed class MovedCharacters
             var down = corner - Vector2.Transform(moved[character].TopLeft, toText);
             down /= own[character].BottomLeft.Y - own[character].TopLeft.Y;
             if (!moved[character].IsVisible)
+            {
                 down = Vector2.Zero;
+            }
             var right = new Vector2(down.Y, -down.X);
             for (; from < to; from++)
             {

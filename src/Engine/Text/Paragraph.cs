@@ -46,7 +46,9 @@ internal sealed class Paragraph
         var codePoints = shown.CodePoints;
         var offsets = new int[codePoints.Length + 1];
         for (int i = 0; i < codePoints.Length; i++)
+        {
             offsets[i + 1] = offsets[i] + (codePoints[i] > char.MaxValue ? 2 : 1);
+        }
         return offsets;
     }
 
@@ -81,7 +83,9 @@ internal sealed class Paragraph
                 var first = Rune.GetRuneAt(text, i);
                 // Families, flags and the like only join when one font draws all of their parts.
                 if (length > first.Utf16SequenceLength && !Fonts.Has(style.Face, first.Value))
+                {
                     Split(i, length, style with { Face = Fonts.FindFor(first.Value, text.AsSpan(i, length).Contains(AsEmoji)) ?? style.Face });
+                }
                 i += length - 1;
             }
         }
@@ -107,9 +111,13 @@ internal sealed class Paragraph
         shown = whole;
         shownText = null;
         if (width >= naturalWidth && naturalWidth >= 0)
+        {
             width = null;
+        }
         if (whole.MaxWidth != width)
+        {
             whole.MaxWidth = width;
+        }
     }
 
     /// <summary>Ends in "…" on the given line, behind the last whole character that leaves room for it.</summary>
@@ -122,10 +130,16 @@ internal sealed class Paragraph
         int end = 0;
         float zero = rest.GetCaretInfo(new CaretPosition(0)).CaretXCoord;
         foreach (int index in rest.CaretIndicies)
+        {
             if (MathF.Abs(rest.GetCaretInfo(new CaretPosition(index)).CaretXCoord - zero) <= width)
+            {
                 end = Math.Max(end, index);
+            }
+        }
         while (end > 0 && rest.CodePoints[end - 1] is ' ' or ',' or '.' or NoBreakSpace)
+        {
             end--;
+        }
 
         float? wrapped = whole.MaxWidth;
         var last = end > 0 ? (LetterStyle)rest.GetStyleAtOffset(end - 1) : Style;

@@ -10,7 +10,9 @@ internal static class RunCharacters
     {
         int count = 0;
         for (int glyph = 0; glyph < run.Glyphs.Length; glyph = run.NextCharacter(glyph))
+        {
             count++;
+        }
         return count;
     }
 
@@ -19,7 +21,9 @@ internal static class RunCharacters
     {
         int next = glyph + 1;
         while (next < run.Glyphs.Length && run.Clusters[next] == run.Clusters[glyph])
+        {
             next++;
+        }
         return next;
     }
 
@@ -29,8 +33,12 @@ internal static class RunCharacters
         int from = run.Clusters[glyph];
         int to = run.End;
         for (int i = 0; i < run.Clusters.Length; i++)
+        {
             if (run.Clusters[i] > from)
+            {
                 to = Math.Min(to, run.Clusters[i]);
+            }
+        }
         return (from, to);
     }
 }

@@ -45,7 +45,9 @@ public class SpriteSheet(string name)
         {
             byName = [];
             foreach (var character in Characters)
+            {
                 byName.TryAdd(character.Name, character);
+            }
         }
         return byName.GetValueOrDefault(name);
     }
@@ -100,10 +102,14 @@ internal sealed record TextPicture(Texture Texture, SKRect Part, SKRect Area, fl
     public static TextPicture? Find(string? name)
     {
         if (name is null || SpriteSheet.Default is not { } sheet || sheet.Find(name) is not { } character)
+        {
             return null;
+        }
         var glyph = character.Glyph;
         if (glyph.Sprite?.Texture is not { } texture && (texture = sheet.Texture) is null || glyph.Height <= 0)
+        {
             return null;
+        }
         float unit = Height * character.Scale * glyph.Scale / glyph.Height;
         var part = new SKRect(glyph.Rect.XMin, texture.Height - glyph.Rect.YMax, glyph.Rect.XMax, texture.Height - glyph.Rect.YMin);
         // A sheet that lowers its pictures itself needs no help.

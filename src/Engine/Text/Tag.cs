@@ -21,43 +21,65 @@ internal sealed record Tag(string Name, bool Closes, string? Value, IReadOnlyDic
         int i = at + 1;
         bool closes = i < text.Length && text[i] == '/';
         if (closes)
+        {
             i++;
+        }
         int from = i;
         while (i < text.Length && char.IsAsciiLetterLower(text[i]))
+        {
             i++;
+        }
         string name = text[from..i];
         bool unfinished = i == text.Length;
         if (unfinished && Array.Exists(Plain, Begins) || unfinished && Array.Exists(Valued, Begins))
+        {
             return End(ref at);
+        }
         bool plain = Array.IndexOf(Plain, name) >= 0;
         if (unfinished || !plain && Array.IndexOf(Valued, name) < 0)
+        {
             return null;
+        }
 
         string? value = null;
         var named = None;
         if (!plain && !closes)
         {
             if (text[i] == '=')
+            {
                 value = ReadValue(text, ref i);
+            }
             while (i < text.Length && text[i] == ' ')
             {
                 from = ++i;
                 while (i < text.Length && char.IsAsciiLetterLower(text[i]))
+                {
                     i++;
+                }
                 if (i == text.Length)
+                {
                     return End(ref at);
+                }
                 if (text[i] != '=')
+                {
                     break;
+                }
                 string key = text[from..i];
                 named = new(named) { [key] = ReadValue(text, ref i) };
             }
             if (i >= text.Length)
+            {
                 return End(ref at);
+            }
             if (value is null && named.Count == 0)
+            {
                 return null;
+            }
         }
         if (text[i] != '>')
+        {
             return null;
+        }
         at = i + 1;
         return new(name, closes, value, named);
 
@@ -79,11 +101,15 @@ internal sealed record Tag(string Name, bool Closes, string? Value, IReadOnlyDic
             int end = text.IndexOf('"', ++from);
             i = end + 1;
             if (end < 0)
+            {
                 i = end = text.IndexOf('>', from) is >= 0 and var close ? close : text.Length;
+            }
             return text[from..end];
         }
         while (i < text.Length && text[i] is not (' ' or '>' or '<' or '\n'))
+        {
             i++;
+        }
         return text[from..i];
     }
 }

@@ -38,26 +38,38 @@ internal sealed class TagReader
         {
             char c = text[i];
             if (c == '\n')
+            {
                 EndParagraph();
+            }
             else if (c == '<' && markup)
             {
                 int end = i;
                 var tag = Tag.Read(text, ref end);
                 if (tag is null ? end > i : TryUse(tag))
+                {
                     i = end - 1;
+                }
                 else
                 {
                     letters.Append(c);
                     if (i + 1 < text.Length && text[i + 1] == NoTag)
+                    {
                         i++;
+                    }
                 }
             }
             else if (char.IsHighSurrogate(c) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
+            {
                 letters.Append(c).Append(text[++i]);
+            }
             else if (!char.IsControl(c) && !char.IsSurrogate(c))
+            {
                 letters.Append(c);
+            }
             else if (c == '\t')
+            {
                 letters.Append(' ');
+            }
         }
         EndParagraph();
     }
@@ -78,7 +90,9 @@ internal sealed class TagReader
         if (tag.Name == "space")
         {
             if (!TextLength.TryParse(tag.Value, out var gap))
+            {
                 return false;
+            }
             EndStretch();
             Current.AddGap(gap.Of(style.Size, plain.FullSize), style);
             return true;
@@ -88,13 +102,17 @@ internal sealed class TagReader
             // One that is not there yet takes no room; the text is read again when the sheet changes.
             EndStretch();
             if (TextPicture.Find(tag["name"]) is not { } picture)
+            {
                 return true;
+            }
             Current.AddGap(picture.Advance * style.Size, style with { Picture = picture });
             followsPicture = true;
             return true;
         }
         if (tag.Name == "align" ? AlignOf(tag) is null : tag.Name == "indent" ? !TextLength.TryParse(tag.Value, out _) : Apply(tag, style) is null)
+        {
             return false;
+        }
         EndStretch();
         open.Add(tag);
         Restyle();
@@ -111,7 +129,9 @@ internal sealed class TagReader
     {
         style = plain;
         foreach (var tag in open)
+        {
             style = Apply(tag, style) ?? style;
+        }
     }
 
     private Paragraph Current => paragraph ??= NewParagraph(continues: false);
@@ -126,19 +146,27 @@ internal sealed class TagReader
     private void EndStretch()
     {
         if (letters.Length == 0)
+        {
             return;
+        }
         // A picture doesn't end a line when its word begins the next one.
         if (followsPicture && letters[0] == ' ')
+        {
             letters[0] = Paragraph.NoBreakSpace;
+        }
         followsPicture = false;
         string text = letters.ToString();
         letters.Clear();
         // Accents that come as characters of their own would be taken from another font than their letter.
         if (!text.IsNormalized())
+        {
             text = text.Normalize();
+        }
         string? letterCase = open.FindLast(t => t.Name is "lowercase" or "uppercase")?.Name;
         if (letterCase is not null)
+        {
             text = letterCase == "lowercase" ? text.ToLower(CultureInfo.CurrentCulture) : text.ToUpper(CultureInfo.CurrentCulture);
+        }
         Current.Add(text, style);
     }
 
@@ -184,11 +212,15 @@ internal sealed class TagReader
     private static TextMark? MarkOf(Tag tag)
     {
         if (ColorOf(tag["color"]) is not { } color)
+        {
             return null;
+        }
         Span<float> padding = stackalloc float[4];
         string[] parts = tag.Named.TryGetValue("padding", out string? named) ? named.Split(',') : [];
         for (int i = 0; i < Math.Min(4, parts.Length); i++)
+        {
             padding[i] = TextLength.TryParse(parts[i], out var length) ? length.Value : 0;
+        }
         return new(color, padding[0], padding[1], padding[2], padding[3]);
     }
 

@@ -24,15 +24,21 @@ internal sealed class TextCursor
     public void DrawBelow(Painter painter, IReadOnlyList<TextCharacter> places)
     {
         foreach (var area in AreasOf(From, To, places))
+        {
             painter.Canvas.DrawRect(area, painter.Fill(Color.WithAlpha(.35f)));
+        }
     }
 
     public void DrawAbove(Painter painter, TextLayout layout, IReadOnlyList<TextCharacter> places)
     {
         foreach (var area in AreasOf(ComposedFrom, ComposedTo, places))
+        {
             painter.Canvas.DrawRect(new(area.Left, area.Bottom - Width, area.Right, area.Bottom), painter.Fill(Color));
+        }
         if (!ShowsCaret)
+        {
             return;
+        }
         var (top, height) = layout.CaretAt(Caret, places);
         painter.Canvas.DrawRect(SKRect.Create(top.X, top.Y, Width, height), painter.Fill(Color));
     }
@@ -41,18 +47,26 @@ internal sealed class TextCursor
     private static IReadOnlyList<SKRect> AreasOf(int from, int to, IReadOnlyList<TextCharacter> places)
     {
         if (from >= to)
+        {
             return [];
+        }
         var areas = new List<SKRect>();
         int line = -1;
         foreach (var place in places)
         {
             if (place.Index < from || place.Index >= to)
+            {
                 continue;
+            }
             var area = new SKRect(place.TopLeft.X, place.TopLeft.Y, place.BottomRight.X, place.BottomRight.Y);
             if (place.Line == line)
+            {
                 areas[^1] = SKRect.Union(areas[^1], area);
+            }
             else
+            {
                 areas.Add(area);
+            }
             line = place.Line;
         }
         return areas;

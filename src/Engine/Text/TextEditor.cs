@@ -45,7 +45,9 @@ internal sealed class TextEditor
     {
         text = Clean(text, typed: false);
         if (text == Text)
+        {
             return false;
+        }
         Text = text;
         Anchor = Snap(Anchor);
         Caret = Snap(Caret);
@@ -60,9 +62,13 @@ internal sealed class TextEditor
     public void Delete(int to)
     {
         if (HasSelection)
+        {
             Replace(SelectionStart, SelectionEnd, "", Edit.Other);
+        }
         else
+        {
             Replace(Math.Min(Caret, to), Math.Max(Caret, to), "", Edit.Deleting);
+        }
     }
 
     /// <param name="select">Keep the selection's other end where it is.</param>
@@ -70,7 +76,9 @@ internal sealed class TextEditor
     {
         Caret = Snap(to);
         if (!select)
+        {
             Anchor = Caret;
+        }
         last = Edit.None;
     }
 
@@ -90,7 +98,9 @@ internal sealed class TextEditor
     {
         int before = 0;
         for (int i = 0; i < at; i = Next(i))
+        {
             before = i;
+        }
         return before;
     }
 
@@ -98,18 +108,26 @@ internal sealed class TextEditor
     public int NextWord(int at)
     {
         while (at < Text.Length && !IsWord(at))
+        {
             at = Next(at);
+        }
         while (at < Text.Length && IsWord(at))
+        {
             at = Next(at);
+        }
         return at;
     }
 
     public int PreviousWord(int at)
     {
         while (at > 0 && !IsWord(Previous(at)))
+        {
             at = Previous(at);
+        }
         while (at > 0 && IsWord(Previous(at)))
+        {
             at = Previous(at);
+        }
         return at;
     }
 
@@ -118,7 +136,9 @@ internal sealed class TextEditor
     {
         int count = 0;
         for (int i = 0; i < at; i = Next(i))
+        {
             count++;
+        }
         return count;
     }
 
@@ -130,14 +150,22 @@ internal sealed class TextEditor
     private void Replace(int from, int to, string with, Edit kind)
     {
         if (Limit > 0)
+        {
             with = Shorten(with, Limit - (Text.Length - (to - from)));
+        }
         if (from == to && with.Length == 0)
+        {
             return;
+        }
         // Letters typed in one go are taken back in one go.
         if (kind != last || kind == Edit.Other)
+        {
             undo.Add(new(Text, Anchor, Caret));
+        }
         if (undo.Count > LongestHistory)
+        {
             undo.RemoveAt(0);
+        }
         redo.Clear();
         last = with == " " ? Edit.None : kind;
         Text = Text[..from] + with + Text[to..];
@@ -147,7 +175,9 @@ internal sealed class TextEditor
     private void Travel(List<State> from, List<State> to)
     {
         if (from.Count == 0)
+        {
             return;
+        }
         to.Add(new(Text, Anchor, Caret));
         (Text, Anchor, Caret) = from[^1];
         from.RemoveAt(from.Count - 1);
@@ -160,9 +190,13 @@ internal sealed class TextEditor
         foreach (var rune in text.ReplaceLineEndings("\n").EnumerateRunes())
         {
             if (rune.Value == '\n')
+            {
                 clean.Append(HasLines || !typed ? '\n' : ' ');
+            }
             else if (rune != Rune.ReplacementChar && !Rune.IsControl(rune) && (!typed || !OnlyDigits || rune.Value is >= '0' and <= '9'))
+            {
                 clean.Append(rune);
+            }
         }
         // Accents that come as characters of their own would count against the limit.
         return clean.ToString().Normalize();
@@ -172,7 +206,9 @@ internal sealed class TextEditor
     {
         int end = 0;
         while (end < text.Length && end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= length)
+        {
             end = next;
+        }
         return text[..end];
     }
 }

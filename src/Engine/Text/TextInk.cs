@@ -36,15 +36,21 @@ internal sealed class TextInk : IDisposable
                 int first = character;
                 character += run.CountCharacters();
                 if (run.RunKind == FontRunKind.TrailingWhitespace || run.Glyphs.Length == 0)
+                {
                     continue;
+                }
                 var style = (LetterStyle)run.Style;
                 var next = new Look(style.Color, style.Stroke, style.OutlineColor, style.OutlineWidth * style.Size);
                 if (next != look)
+                {
                     Finish();
+                }
                 look = next;
                 AddLetters(builder, line, run, style, moved, first);
                 if (moved is null)
+                {
                     AddBars(line, run, style);
+                }
             }
         }
         Finish();
@@ -52,7 +58,9 @@ internal sealed class TextInk : IDisposable
         void Finish()
         {
             if (look is { } used && builder.Build() is { } letters)
+            {
                 stretches.Add(new(letters, used));
+            }
         }
     }
 
@@ -71,7 +79,9 @@ internal sealed class TextInk : IDisposable
         foreach (var (letters, look) in stretches)
         {
             if (look.OutlineWidth <= 0)
+            {
                 continue;
+            }
             SetColor(look.OutlineColor);
             Paint.StrokeWidth = look.OutlineWidth;
             canvas.DrawText(letters, 0, 0, Paint);
@@ -92,7 +102,9 @@ internal sealed class TextInk : IDisposable
             canvas.DrawRect(area, Paint);
         }
         foreach (var (area, picture) in pictures)
+        {
             painter.Draw(picture.Texture, picture.Part, area, Color.White.WithAlpha(color.A));
+        }
 
         void SetColor(Color own) => Paint.ColorF = own.WithAlpha(own.A * alpha);
     }
@@ -100,7 +112,9 @@ internal sealed class TextInk : IDisposable
     public void Dispose()
     {
         foreach (var stretch in stretches)
+        {
             stretch.Letters.Dispose();
+        }
         stretches.Clear();
     }
 
@@ -118,11 +132,17 @@ internal sealed class TextInk : IDisposable
         // The layout has lines of its own height; only its x counts here.
         float y = line.Baseline - line.Runs!.YCoord - line.Runs.BaseLine - style.Rise * style.FullSize;
         for (int i = 0; i < places.Length; i++)
+        {
             places[i].Offset(line.X + style.Shift, y);
+        }
         if (moved is null)
+        {
             builder.AddPositionedRun(run.Glyphs.ToArray(), font, places);
+        }
         else
+        {
             builder.AddRotationScaleRun(run.Glyphs.ToArray(), font, moved.Place(run, character, places));
+        }
     }
 
     private void AddBars(in Line line, FontRun run, LetterStyle style)
@@ -130,16 +150,22 @@ internal sealed class TextInk : IDisposable
         var (left, size) = (line.X + run.XCoord, style.FullSize);
         float baseline = line.Baseline - style.Rise * size;
         if (style.Underlined)
+        {
             strokes.Add((new(left, baseline + .13f * size, left + run.Width, baseline + .2f * size), style.Color));
+        }
         if (style.Struck)
+        {
             strokes.Add((new(left, baseline - .33f * style.Size, left + run.Width, baseline - .25f * style.Size), style.Color));
+        }
         if (style.Picture is { } picture)
         {
             var area = picture.Area;
             pictures.Add((SKRect.Create(left + area.Left * style.Size, baseline + area.Top * style.Size, area.Width * style.Size, area.Height * style.Size), picture));
         }
         if (style.Mark is not { } mark)
+        {
             return;
+        }
         float unit = size / 100;
         var ground = new SKRect(left - mark.Left * unit, line.Baseline - .95f * size - mark.Top * unit,
             left + run.Width + mark.Right * unit, line.Baseline + .25f * size + mark.Bottom * unit);

@@ -38,7 +38,9 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         {
             float width = 0;
             foreach (var paragraph in paragraphs)
+            {
                 width = MathF.Max(width, IndentOf(paragraph, 0) + paragraph.NaturalWidth);
+            }
             return width;
         }
     }
@@ -56,7 +58,9 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
             WrapLines(room.X, wrap);
         }
         if (fit)
+        {
             Cut(room, wrap);
+        }
     }
 
     public string ShownText
@@ -65,8 +69,12 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         {
             var all = new StringBuilder();
             foreach (var line in lines)
+            {
                 if (line.Index == 0)
+                {
                     all.Append(line.Paragraph.Continues || line.Paragraph == paragraphs[0] ? "" : "\n").Append(line.Paragraph.ShownText);
+                }
+            }
             return all.ToString();
         }
     }
@@ -78,7 +86,9 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         {
             var (left, right) = (float.MaxValue, float.MinValue);
             foreach (var line in lines)
+            {
                 (left, right) = (MathF.Min(left, line.X), MathF.Max(right, line.X + (line.Runs?.Width ?? 0)));
+            }
             return left <= right ? (left, right) : (0, 0);
         }
     }
@@ -88,10 +98,16 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         foreach (var line in lines)
         {
             if (point.Y < line.Top || point.Y >= line.Top + line.Height)
+            {
                 continue;
+            }
             foreach (var run in line.Runs?.Runs ?? [])
+            {
                 if (point.X >= line.X + run.XCoord && point.X < line.X + run.XCoord + run.Width && ((LetterStyle)run.Style).Link is { } link)
+                {
                     return link;
+                }
+            }
         }
         return null;
     }
@@ -143,18 +159,26 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         foreach (var character in characters)
         {
             if (index < character.Index || index >= character.Index + character.Length)
+            {
                 continue;
+            }
             float part = (index - character.Index) / (float)character.Length;
             return (Vector2.Lerp(character.TopLeft, character.TopRight, part), lines[character.Line].Height);
         }
         // Behind the last character of a paragraph.
         int line = 0;
         for (int i = 1; i < lines.Count && StartOf(i) <= index; i++)
+        {
             line = i;
+        }
         float x = lines[line].X;
         foreach (var character in characters)
+        {
             if (character.Line == line)
+            {
                 x = MathF.Max(x, character.TopRight.X);
+            }
+        }
         return (new(x, lines[line].Top), lines[line].Height);
     }
 
@@ -166,7 +190,9 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         foreach (var character in characters)
         {
             if (character.Line != line)
+            {
                 continue;
+            }
             Try(character.TopLeft.X, character.Index);
             Try(character.TopRight.X, character.Index + character.Length);
         }
@@ -175,7 +201,9 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         void Try(float x, int at)
         {
             if (MathF.Abs(x - point.X) < nearest)
+            {
                 (nearest, index) = (MathF.Abs(x - point.X), at);
+            }
         }
     }
 
@@ -183,8 +211,12 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
     {
         int start = 0;
         for (int i = 1; i <= line; i++)
+        {
             if (lines[i].Index == 0)
+            {
                 start += lines[i - 1].Paragraph.ShownText.Length + 1;
+            }
+        }
         return start;
     }
 
@@ -205,16 +237,22 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         int fitting = CountFitting(room.Y);
         bool cut = fitting < lines.Count;
         if (cut)
+        {
             lines[fitting - 1].Paragraph.Cut(lines[fitting - 1].Index, RoomOf(lines[fitting - 1].Paragraph, width));
+        }
         foreach (var paragraph in paragraphs)
         {
             if (wrap || paragraph.NaturalWidth <= RoomOf(paragraph, width) + Rounding)
+            {
                 continue;
+            }
             paragraph.Cut(0, RoomOf(paragraph, width));
             cut = true;
         }
         if (cut)
+        {
             PlaceLines(width, fitting);
+        }
     }
 
     /// <summary>The air between two lines need not fit below the last one. One line always fits.</summary>
@@ -222,15 +260,21 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
     {
         int count = lines.Count;
         while (height > 0 && count > 1 && lines[count - 1].Top + lines[count - 1].Height / lineHeight > height / Scale + Rounding)
+        {
             count--;
+        }
         return count;
     }
 
     private bool BreaksWord()
     {
         foreach (var line in lines)
+        {
             if (line.Runs?.NextLine is { } next && IsAlphabetic(line.Runs.Runs[^1].CodePoints, last: true) && IsAlphabetic(next.Runs[0].CodePoints, last: false))
+            {
                 return true;
+            }
+        }
         return false;
     }
 
@@ -250,9 +294,13 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         {
             var runs = paragraph.Lines;
             if (paragraph.Continues && lines.Count > 0)
+            {
                 Height = lines[^1].Top;
+            }
             for (int i = 0; i < Math.Max(1, runs.Count) && lines.Count < count; i++)
+            {
                 Place(paragraph, i, i < runs.Count ? runs[i] : null, width);
+            }
         }
     }
 
@@ -260,7 +308,9 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
     {
         float size = runs is null ? paragraph.Style.FullSize : 0;
         foreach (var run in runs?.Runs ?? [])
+        {
             size = MathF.Max(size, ((LetterStyle)run.Style).FullSize);
+        }
         float spare = RoomOf(paragraph, width) - (runs?.Width ?? 0);
         float x = IndentOf(paragraph, width) + paragraph.Align switch
         {

@@ -16,9 +16,13 @@ public static class TextTags
         {
             int end = i;
             if (text[i] == '<' && (Tag.Read(text, ref end) is not null || end > i))
+            {
                 i = end - 1;
+            }
             else if (text[i] != TagReader.NoTag)
+            {
                 plain.Append(text[i]);
+            }
         }
         return plain.ToString();
     }

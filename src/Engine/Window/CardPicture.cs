@@ -40,7 +40,9 @@ internal sealed unsafe class CardPicture : IDisposable
     {
         var gl = SDL_GL_CreateContext(window);
         if (gl == null)
+        {
             return null;
+        }
         if (SDL_GL_MakeCurrent(window, gl) && !IsImitation())
         {
             // Names of another library crash the loader under some window systems.

@@ -9,7 +9,9 @@ public static class Clipboard
         set
         {
             if (Host.Current is { } host)
+            {
                 host.ClipboardText = value;
+            }
         }
     }
 }

@@ -52,7 +52,9 @@ internal static unsafe class FileDialog
         kept.Free();
         question.Free();
         if (files == null)
+        {
             EngineLog.Warning($"No file can be chosen: {SDL_GetError()}");
+        }
         question.Answer.SetResult(files == null || files[0] == null ? null : Marshal.PtrToStringUTF8((IntPtr)files[0]));
     }
 }

@@ -18,7 +18,9 @@ internal sealed class FramePacer
     {
         double left = (screenPaces ? .9 : 1) * Frame - Stopwatch.GetElapsedTime(last).TotalSeconds;
         if (left > 0)
+        {
             SDL3.SDL_DelayPrecise((ulong)(left * 1e9));
+        }
         long now = Stopwatch.GetTimestamp();
         double passed = Stopwatch.GetElapsedTime(last, now).TotalSeconds;
         last = now;

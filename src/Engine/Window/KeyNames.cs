@@ -33,9 +33,13 @@ internal static class KeyNames
             Places[SDL_SCANCODE_KP_1 + i] = Key.Keypad1 + i;
         }
         for (int i = 0; i < 12; i++)
+        {
             Places[SDL_SCANCODE_F1 + i] = Key.F1 + i;
+        }
         for (int i = 0; i < 26; i++)
+        {
             Places[SDL_SCANCODE_A + i] = Key.A + i;
+        }
     }
 
     /// <summary>Letters are taken as the player's keyboard prints them, all other keys by their place.</summary>

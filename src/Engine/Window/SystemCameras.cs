@@ -22,7 +22,9 @@ internal sealed unsafe class SystemCameras : ICameras
     {
         using var cameras = SDL_GetCameras();
         if (cameras is null || cameras.Count == 0)
+        {
             throw new InvalidOperationException("There is no camera.");
+        }
         var wanted = new SDL_CameraSpec { width = width, height = height, framerate_numerator = picturesPerSecond, framerate_denominator = 1 };
         var camera = SDL_OpenCamera(cameras[0], &wanted);
         return camera == null ? throw new InvalidOperationException($"The camera can't be used: {SDL_GetError()}") : new Feed(camera);
@@ -39,11 +41,15 @@ internal sealed unsafe class SystemCameras : ICameras
             ulong time;
             var frame = camera == null ? null : SDL_AcquireCameraFrame(camera, &time);
             if (frame == null)
+            {
                 return false;
+            }
             var plain = SDL_ConvertSurface(frame, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888);
             SDL_ReleaseCameraFrame(camera, frame);
             if (plain == null)
+            {
                 return false;
+            }
             var info = new SKImageInfo(plain->w, plain->h, SKColorType.Rgba8888, SKAlphaType.Opaque);
             Picture = new("camera", SKImage.FromPixelCopy(info, plain->pixels, plain->pitch));
             SDL_DestroySurface(plain);
@@ -53,7 +59,9 @@ internal sealed unsafe class SystemCameras : ICameras
         public void Dispose()
         {
             if (camera != null)
+            {
                 SDL_CloseCamera(camera);
+            }
             camera = null;
         }
     }

@@ -32,10 +32,14 @@ public sealed unsafe class WindowHost : Host
         // Text fields show themselves what an input method composes.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
             throw Failure("The window system can't be reached");
+        }
         string state = "";
         if (width <= 0 || height <= 0)
+        {
             (width, height, state) = LastSize();
+        }
         if (CardPicture.IsLikely)
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
@@ -43,7 +47,9 @@ public sealed unsafe class WindowHost : Host
             window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             card = window == null ? null : CardPicture.Open(window);
             if (card is null && window != null)
+            {
                 SDL_DestroyWindow(window);
+            }
         }
         if (card is null)
         {
@@ -52,13 +58,19 @@ public sealed unsafe class WindowHost : Host
             window = SDL_CreateWindow(title, width, height, Flags);
         }
         if (window == null)
+        {
             throw Failure("No window can be opened");
+        }
         SDL_SetWindowMinimumSize(window, 640, 360);
         Centre();
         if (state == "full")
+        {
             SDL_SetWindowFullscreen(window, true);
+        }
         else if (state == "max")
+        {
             SDL_MaximizeWindow(window);
+        }
         SDL_SyncWindow(window);
         input = new WindowInput(window);
         FitScreen();
@@ -94,8 +106,12 @@ public sealed unsafe class WindowHost : Host
         SDL_Rect free;
         bool isKnown = SDL_GetDisplayUsableBounds(display, &free);
         for (int i = (modes?.Count ?? 0) - 1; i >= 0; i--)
+        {
             if (!isKnown || modes![i].w < free.w && modes[i].h < free.h)
+            {
                 found.Add(new(modes![i].w, modes[i].h, modes[i].refresh_rate > 0 ? modes[i].refresh_rate : 60));
+            }
+        }
         return found;
     }
 
@@ -107,7 +123,9 @@ public sealed unsafe class WindowHost : Host
             SDL_GetWindowSize(window, &width, &height);
             // A maximised window comes back to the size that it had.
             if (Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
+            {
                 (width, height, _) = LastSize();
+            }
             return new(width, height, 60);
         }
     }
@@ -117,7 +135,9 @@ public sealed unsafe class WindowHost : Host
     {
         var parts = Preferences.GetText(SizeKey).Split(' ');
         if (parts.Length >= 2 && int.TryParse(parts[0], out int width) && int.TryParse(parts[1], out int height) && width > 0 && height > 0)
+        {
             return (width, height, parts.Length > 2 ? parts[2] : "");
+        }
         var sizes = ModesOf(SDL_GetPrimaryDisplay()).Select(static mode => (mode.Width, mode.Height)).Distinct().ToList();
         return sizes.Count == 0 ? (1280, 720, "") : (sizes[sizes.Count / 2].Width, sizes[sizes.Count / 2].Height, "");
     }
@@ -136,18 +156,26 @@ public sealed unsafe class WindowHost : Host
     public void Run()
     {
         while (!IsQuitting)
+        {
             Step(pacer.Next(screenPaces && !Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)));
+        }
     }
 
     public override void SetWindow(int width, int height, WindowMode mode)
     {
         if (mode != WindowMode)
+        {
             SDL_SetWindowFullscreen(window, mode == WindowMode.FullScreen);
+        }
         if (mode != WindowMode.Windowed || width <= 0 || height <= 0)
+        {
             return;
+        }
         SDL_SyncWindow(window);
         if (WindowSize is var now && now.Width == width && now.Height == height)
+        {
             return;
+        }
         SDL_RestoreWindow(window);
         SDL_SetWindowSize(window, width, height);
         Centre();
@@ -187,7 +215,9 @@ public sealed unsafe class WindowHost : Host
                     // The first loudspeakers or headphones. Later ones take over by themselves.
                     sound = AudioDevice.Open();
                     foreach (var music in Scenes.FindAll<AudioPlayer>().Where(static player => player is { Loop: true, IsPlaying: true }))
+                    {
                         music.Play();
+                    }
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
@@ -208,11 +238,17 @@ public sealed unsafe class WindowHost : Host
     protected override void Draw()
     {
         if (Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+        {
             return;
+        }
         if (card is null)
+        {
             base.Draw();
+        }
         else if (DrawList.FindChanges().Count > 0)
+        {
             card.Draw(DrawTo);
+        }
         if (Time.Frame == 1)
         {
             // Nobody sees it empty.
@@ -228,7 +264,9 @@ public sealed unsafe class WindowHost : Host
         var shown = SDL_GetWindowSurface(window);
         var drawn = SDL_CreateSurfaceFrom(picture.Width, picture.Height, picture.ColorType == SKColorType.Bgra8888 ? SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 : SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888, picture.GetPixels(), picture.RowBytes);
         if (shown == null || drawn == null)
+        {
             throw Failure("The window can't be drawn into");
+        }
         Span<SDL_Rect> parts = stackalloc SDL_Rect[changes.Count];
         for (int i = 0; i < parts.Length; i++)
         {
@@ -237,7 +275,9 @@ public sealed unsafe class WindowHost : Host
             SDL_BlitSurface(drawn, &part, shown, &part);
         }
         fixed (SDL_Rect* first = parts)
+        {
             SDL_UpdateWindowSurfaceRects(window, first, parts.Length);
+        }
         SDL_DestroySurface(drawn);
     }
 
@@ -252,7 +292,9 @@ public sealed unsafe class WindowHost : Host
     public override SKImage Snapshot()
     {
         if (card is null)
+        {
             return base.Snapshot();
+        }
         using var copy = NewSurface(Screen.Width, Screen.Height);
         DrawTo(copy.Canvas);
         using var seen = copy.Snapshot();
@@ -263,7 +305,9 @@ public sealed unsafe class WindowHost : Host
     {
         base.Dispose();
         foreach (var ending in endings)
+        {
             ending.Dispose();
+        }
         sound?.Dispose();
         input.Dispose();
         card?.Dispose();

@@ -31,7 +31,9 @@ internal sealed unsafe class WindowInput(SDL_Window* window) : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 if (ButtonOf(happened.button.Button) is not { } button || IsEcho(happened.button))
+                {
                     break;
+                }
                 Input.Script(new MouseMoved(Pixel(happened.button.x, happened.button.y)));
                 Input.Script(happened.Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN ? new MouseDown(button) : new MouseUp(button));
                 break;
@@ -57,7 +59,9 @@ internal sealed unsafe class WindowInput(SDL_Window* window) : IDisposable
     public void LetGo()
     {
         if ((SDL_GetGlobalMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0 || !Input.IsHeld(MouseButton.Left))
+        {
             return;
+        }
         Input.Script(new MouseMoved(new(-1, -1)));
         Input.Script(new MouseUp());
     }
@@ -66,9 +70,13 @@ internal sealed unsafe class WindowInput(SDL_Window* window) : IDisposable
     public void Update()
     {
         if (Input.TextArea != textArea)
+        {
             PlaceText(Input.TextArea);
+        }
         if (Cursor.Picture != cursorPicture || Cursor.Hotspot != cursorHotspot)
+        {
             ShowCursor();
+        }
     }
 
     private void PlaceText(Rect? area)
@@ -87,7 +95,9 @@ internal sealed unsafe class WindowInput(SDL_Window* window) : IDisposable
         };
         SDL_SetTextInputArea(window, &inWindow, 0);
         if (!SDL_TextInputActive(window))
+        {
             SDL_StartTextInput(window);
+        }
     }
 
     private void ShowCursor()
@@ -97,7 +107,9 @@ internal sealed unsafe class WindowInput(SDL_Window* window) : IDisposable
         cursor = cursorPicture is null ? null : MakeCursor(cursorPicture, cursorHotspot, SDL_GetWindowDisplayScale(window));
         SDL_SetCursor(cursor == null ? SDL_GetDefaultCursor() : cursor);
         if (before != null)
+        {
             SDL_DestroyCursor(before);
+        }
     }
 
     private static SDL_Cursor* MakeCursor(Texture picture, Vector2 hotspot, float scale)
@@ -105,7 +117,9 @@ internal sealed unsafe class WindowInput(SDL_Window* window) : IDisposable
         var info = new SKImageInfo(Math.Max(1, (int)(picture.Width * scale)), Math.Max(1, (int)(picture.Height * scale)), SKColorType.Rgba8888, SKAlphaType.Unpremul);
         using var pixels = new SKBitmap(info);
         using (var map = pixels.PeekPixels())
+        {
             picture.PixelsAt(new Vector2(scale)).ScalePixels(map, new SKSamplingOptions(SKFilterMode.Linear));
+        }
         var surface = SDL_CreateSurfaceFrom(info.Width, info.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), info.RowBytes);
         var made = SDL_CreateColorCursor(surface, (int)(hotspot.X * scale), (int)(hotspot.Y * scale));
         SDL_DestroySurface(surface);
@@ -144,7 +158,9 @@ internal sealed unsafe class WindowInput(SDL_Window* window) : IDisposable
     public void Dispose()
     {
         if (cursor != null)
+        {
             SDL_DestroyCursor(cursor);
+        }
         cursor = null;
     }
 }

@@ -23,7 +23,7 @@ public sealed record Chimera(string Id, int Health, IReadOnlyList<ChimeraPhase> 
         rows => new Chimera(rows.Key, rows.Max(row => row.Number("hp")),
             [.. rows.GroupBy(row => row.Number("phase")).OrderBy(phase => phase.Key).Select(ReadPhase)]));
 
-    static ChimeraPhase ReadPhase(IEnumerable<TableRow> rows) => new(
+    private static ChimeraPhase ReadPhase(IEnumerable<TableRow> rows) => new(
         rows.Where(row => row.Number("order") == 0).Select(Ability.Read).FirstOrDefault(),
         [.. rows.Where(row => row.Number("order") > 0).OrderBy(row => row.Number("order"))
             .Select(row => new ChimeraMove(Ability.Read(row), row["intent"], row["aim"]))]);

@@ -7,7 +7,7 @@ namespace Mobu.Rules;
 /// <param name="Members">Chimera, its wave, and its place in the wave.</param>
 public sealed record ChimeraTeam(int Id, IReadOnlyList<(string Chimera, int Wave, int Position)> Members)
 {
-    static readonly int[] strengths = [100, 115, 155, 155, 180];
+    private static readonly int[] strengths = [100, 115, 155, 155, 180];
 
     // The last digits of the id tell level and lantern.
     public int Level => Id % 1000 / 100;

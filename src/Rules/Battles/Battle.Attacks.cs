@@ -8,16 +8,18 @@ public sealed partial class Battle
 {
     /// <summary>How an attack is made.</summary>
     /// <param name="Drain">The share of the damage that heals the attacker, in percent.</param>
-    readonly record struct Manner(int Strikes, int Drain, bool IsPiercing, bool BreaksShields, bool IsRepeated);
+    private readonly record struct Manner(int Strikes, int Drain, bool IsPiercing, bool BreaksShields, bool IsRepeated);
 
     /// <summary>How it ended.</summary>
-    readonly record struct Blow(bool HasMissed, bool HasKilled);
+    private readonly record struct Blow(bool HasMissed, bool HasKilled);
 
-    Manner MannerOf(Card card, Fighter me, Fighter? target)
+    private Manner MannerOf(Card card, Fighter me, Fighter? target)
     {
         var manner = new Manner(Strikes: 1, 0, false, false, false);
         foreach (var effect in card.Ability.Effects)
+        {
             if (effect.ShapesNumbers && Holds(effect, card, me, target))
+            {
                 manner = effect.Verb switch
                 {
                     Verb.Hits => manner with { Strikes = effect.Amount },
@@ -27,14 +29,16 @@ public sealed partial class Battle
                     Verb.Again => manner with { IsRepeated = true },
                     _ => manner,
                 };
+            }
+        }
         return manner;
     }
 
     /// <summary>Those whom an attack goes at, each with what "more" adds to the first strike.</summary>
-    List<(Fighter Foe, int More)> Aimed(Card card, Fighter me, Fighter? target) =>
+    private List<(Fighter Foe, int More)> Aimed(Card card, Fighter me, Fighter? target) =>
         (target == null ? Living(1 - me.Side) : [target]).ConvertAll(foe => (foe, More(card, me, foe)));
 
-    Blow Attack(Card card, Fighter me, List<(Fighter Foe, int More)> targets, Manner manner)
+    private Blow Attack(Card card, Fighter me, List<(Fighter Foe, int More)> targets, Manner manner)
     {
         if (me.Has(Status.Fear))
         {
@@ -44,7 +48,9 @@ public sealed partial class Battle
             return new(HasMissed: true, HasKilled: false);
         }
         if (me.Has(Status.Fury))
+        {
             manner = manner with { Strikes = 2 * manner.Strikes };
+        }
         int dealt = 0;
         bool hasKilled = false;
         story?.Open();
@@ -52,11 +58,15 @@ public sealed partial class Battle
         foreach (var (foe, more) in targets)
         {
             if (!foe.Stands)
+            {
                 continue;
+            }
             dealt += AttackOne(card.Ability, me, foe, more, manner);
             hasKilled |= !foe.Stands;
             if (!me.Stands)
+            {
                 break;
+            }
         }
         story?.Then();
         AfterAttack(me, dealt, manner.Drain);
@@ -65,7 +75,7 @@ public sealed partial class Battle
     }
 
     /// <returns>The damage that shield and health took.</returns>
-    int AttackOne(Ability ability, Fighter me, Fighter foe, int more, Manner manner)
+    private int AttackOne(Ability ability, Fighter me, Fighter foe, int more, Manner manner)
     {
         story?.Open();
         if (foe.Has(Status.AttackBlock))
@@ -85,22 +95,32 @@ public sealed partial class Battle
         }
         story?.Then();
         for (int strike = 0; strike < manner.Strikes && foe.Stands; strike++)
+        {
             dealt += Strike(me, foe, ability.Attack + (strike == 0 ? extra : 0), manner);
+        }
         story?.Then();
         if (foe.Stands && foe.Has(Status.AttackedSelfDamageBoost))
+        {
             Give(foe, Status.DamageBoost, 1);
+        }
         if (foe.Has(Status.AttackedWeak))
+        {
             Give(me, Status.Weak, 1);
+        }
         if (foe.Has(Status.DamageReflection))
+        {
             Lose(me, (healthBefore - foe.Health) / 3, Status.DamageReflection);
+        }
         if (!ability.IsRanged)
+        {
             Lose(me, 3 * foe[Status.Thorn], Status.Thorn, foe);
+        }
         story?.CloseSingleAttack(foe);
         return dealt;
     }
 
     /// <summary>What an attack uses up and gives back.</summary>
-    void AfterAttack(Fighter me, int dealt, int drain)
+    private void AfterAttack(Fighter me, int dealt, int drain)
     {
         me[Status.DamageBoost] = 0;
         me[Status.Stealth] = 0;
@@ -113,7 +133,7 @@ public sealed partial class Battle
     }
 
     /// <returns>What the strike took from shield and health.</returns>
-    int Strike(Fighter me, Fighter foe, int attack, Manner manner)
+    private int Strike(Fighter me, Fighter foe, int attack, Manner manner)
     {
         story?.Open();
         int damage = Math.Max(0, Damage(me, foe, attack, manner.Strikes) - foe[Status.DamageBlock]);
@@ -129,7 +149,9 @@ public sealed partial class Battle
         story?.Then();
         foe[Status.Feather] = Math.Max(0, foe[Status.Feather] - 1);
         if (foe.Has(Status.BeachBall) && foe.IsAlive)
+        {
             (foe[Status.BeachBall], me[Status.BeachBall], foe[Status.Stunned]) = (0, 1, Math.Max(1, foe[Status.Stunned]));
+        }
         story?.CloseHit(foe);
         return dealt;
     }
@@ -141,42 +163,68 @@ public sealed partial class Battle
         + (weather == Status.HeatWave ? 20 : 0)) / 100;
 
     /// <summary>Percentages that only chimeras and boons know.</summary>
-    int Special(Fighter me, Fighter target, int strikes)
+    private int Special(Fighter me, Fighter target, int strikes)
     {
         int percent = 8 * me[Status.DamageAscent] + 10 * me[Status.TurnScaling]
             - (me.Has(Status.DamageDown) ? 15 : 0) - (target.Has(Status.TakenDamageReduction) ? 15 : 0);
         if (strikes > 1 ? me.Has(Status.MultihitBoost) : me.Has(Status.SingleAttackBoost))
+        {
             percent += strikes > 1 ? 50 : 20;
+        }
         if (me.Has(Status.DamageBonusPerDeadAlly))
+        {
             foreach (var friend in fighters)
+            {
                 percent += friend.Side == me.Side && !friend.IsAlive ? 30 : 0;
+            }
+        }
         if (me.Has(Status.WolfPack))
+        {
             foreach (var friend in fighters)
+            {
                 percent += friend != me && friend.IsAlive && IsThere(friend) && friend.Mind is { Chimera.IsWolf: true } ? 20 : 0;
+            }
+        }
         if (target.Has(Status.NatureProtection))
+        {
             foreach (var friend in fighters)
+            {
                 if (friend != target && friend.IsAlive && IsThere(friend) && friend.Mind is { Chimera.IsTree: true })
+                {
                     return percent - 30;
+                }
+            }
+        }
         return percent;
     }
 
     /// <summary>The secrets that lie with a fighter open when an attack reaches it.</summary>
-    void OpenSecrets(Fighter owner, Fighter attacker)
+    private void OpenSecrets(Fighter owner, Fighter attacker)
     {
         var side = sides[owner.Side];
         if (side.Piles[Pile.Secrets].Count == 0)
+        {
             return;
+        }
         foreach (var secret in new List<Card>(side.Piles[Pile.Secrets]))
         {
             if (secret.Owner != owner.Index)
+            {
                 continue;
+            }
             story?.Open();
             story?.Show(secret);
             foreach (var effect in secret.Ability.Effects)
+            {
                 if (effect.Moment == Moment.WhenHit)
+                {
                     Do(effect, owner, attacker: attacker);
+                }
+            }
             if (side.Piles.Find(Pile.Secrets, secret.Id) != null)
+            {
                 MoveCard(side, secret, Pile.Secrets, secret.Ability.Has(Traits.Banish | Traits.Exile) ? Pile.Banished : Pile.Discard);
+            }
             story?.CloseReveal(side, secret);
         }
     }

@@ -7,7 +7,7 @@ namespace Mobu.Rules;
 /// <summary>What may be played, and what happens then.</summary>
 public sealed partial class Battle
 {
-    bool isPlaying;
+    private bool isPlaying;
 
     public int Cost(Card card) => card.Ability.Energy + (fighters[card.Owner].Has(Status.Doubt) ? 1 : 0);
 
@@ -27,14 +27,22 @@ public sealed partial class Battle
     {
         int side = fighters[card.Owner].Side;
         if (card.Ability.Aim == Aim.None)
+        {
             return [];
+        }
         if (card.Ability.Aim == Aim.Friend)
+        {
             return Living(side);
+        }
         var foes = Living(1 - side);
         if (foes.Exists(foe => !foe.Has(Status.Stealth)))
+        {
             foes.RemoveAll(foe => foe.Has(Status.Stealth));
+        }
         if (card.Ability.Type == CardType.Attack && foes.Exists(foe => foe.Has(Status.Taunt)))
+        {
             foes.RemoveAll(foe => !foe.Has(Status.Taunt));
+        }
         return foes;
     }
 
@@ -43,16 +51,28 @@ public sealed partial class Battle
     {
         var moves = new List<Move>();
         if (IsBetweenTurns || Winner != null)
+        {
             return moves;
+        }
         var side = sides[Active];
         foreach (var card in side.Piles[Pile.Hand])
+        {
             if (Cost(card) > side.Energy || !CanPlay(card))
+            {
                 continue;
+            }
             else if (card.Ability.Aim == Aim.None)
+            {
                 moves.Add(new(card.Id));
+            }
             else
+            {
                 foreach (var target in Targets(card))
+                {
                     moves.Add(new(card.Id, target.Index));
+                }
+            }
+        }
         return moves;
     }
 
@@ -60,20 +80,30 @@ public sealed partial class Battle
     {
         var side = sides[player];
         if (player != Active || IsBetweenTurns || Winner != null)
+        {
             return Refusal.NotYourTurn;
+        }
         if (side.Piles.Find(Pile.Hand, move.Card) is not { } card)
+        {
             return Refusal.NotInHand;
+        }
         if (!CanPlay(card))
+        {
             return Refusal.CannotPlay;
+        }
         if (Cost(card) > side.Energy)
+        {
             return Refusal.NotEnoughEnergy;
+        }
         if (card.Ability.Aim != Aim.None && !Targets(card).Exists(fighter => fighter.Index == move.Target))
+        {
             return Refusal.WrongTarget;
+        }
         Play(side, card, card.Ability.Aim == Aim.None ? null : fighters[move.Target!.Value]);
         return Refusal.None;
     }
 
-    void Play(Side side, Card card, Fighter? target)
+    private void Play(Side side, Card card, Fighter? target)
     {
         var me = fighters[card.Owner];
         story?.Open();
@@ -97,21 +127,25 @@ public sealed partial class Battle
     }
 
     /// <summary>What a card does, whoever plays it. All conditions are judged before anything happens.</summary>
-    void Carry(Card card, Fighter me, Fighter? target)
+    private void Carry(Card card, Fighter me, Fighter? target)
     {
         var ability = card.Ability;
         var side = sides[me.Side];
         isPlaying = true;
         Span<bool> holds = stackalloc bool[ability.Effects.Length];
         for (int i = 0; i < holds.Length; i++)
+        {
             holds[i] = ability.Effects[i].Moment == Moment.Play && Holds(ability.Effects[i], card, me, target);
+        }
         int more = ability.Attack > 0 ? 0 : More(card, me, target);
         var targets = ability.Attack > 0 ? Aimed(card, me, target) : null;
         var manner = ability.Attack > 0 ? MannerOf(card, me, target) : default;
 
         story?.Open();
         if (ability.Defense > 0)
+        {
             GainShield(me, ability.Defense + more);
+        }
         var blow = default(Blow);
         if (targets != null)
         {
@@ -123,20 +157,28 @@ public sealed partial class Battle
             }
         }
         if (ability.Healing > 0)
+        {
             HealBy(me, ability.Aim == Aim.Friend ? target! : me, ability.Healing + (ability.Defense > 0 ? 0 : more));
+        }
 
         for (int i = 0; i < holds.Length && Winner == null; i++)
         {
             var effect = ability.Effects[i];
             bool isTrue = holds[i] || (effect.Condition == Condition.Kill && blow.HasKilled);
             if (isTrue && !effect.ShapesNumbers && !(blow.HasMissed && effect.Who == Who.Target))
+            {
                 Do(effect, me, target, isLasting: ability.Type == CardType.Power);
+            }
         }
         if (ability.Type == CardType.Skill && Winner == null)
+        {
             Lose(me, 3 * me[Status.Hex], Status.Hex);
+        }
         story?.CloseCast(card, me, target);
         if (me.Side == 0)
+        {
             SolveRiddle(ability);
+        }
 
         me.CardsPlayed++;
         side.CardsPlayed++;
@@ -144,31 +186,41 @@ public sealed partial class Battle
         story?.CardsCounted(side);
         isPlaying = false;
         foreach (var fighter in fighters)
+        {
             fighter.HasFallen = false;
+        }
     }
 
     /// <summary>Where a card goes when it is done.</summary>
-    void PutAway(Side side, Card card, Fighter owner)
+    private void PutAway(Side side, Card card, Fighter owner)
     {
         var ability = card.Ability;
         bool staysOut = ability.Has(Traits.Banish | Traits.Exile);
         if (owner.IsAlive && ability.Type == CardType.Power)
+        {
             MoveCard(side, card, Pile.Table, Pile.Powers);
+        }
         else if (owner.IsAlive && ability.IsAmbush)
+        {
             MoveCard(side, card, Pile.Table, Pile.Secrets);
+        }
         else if (staysOut)
+        {
             MoveCard(side, card, Pile.Table, Pile.Banished);
+        }
         else
         {
             MoveCard(side, card, Pile.Table, Pile.Discard);
             side.Piles.Change(Worn(card) with { IsKept = false, Played = Turn }, Pile.Discard);
             if (!owner.IsAlive)
+            {
                 Inherit(side, side.Piles.Find(Pile.Discard, card.Id)!, Pile.Discard);
+            }
         }
     }
 
     /// <summary>Cards that fade or degrade get weaker each time.</summary>
-    Card Worn(Card card) => card.Ability switch
+    private Card Worn(Card card) => card.Ability switch
     {
         var ability when ability.Has(Traits.Degrade) && ability.Stage > 0 => card with { Ability = tables.Ability(ability.Id, ability.Stage - 1) },
         var ability when ability.Has(Traits.Fade) => card with
@@ -183,7 +235,7 @@ public sealed partial class Battle
         _ => card,
     };
 
-    bool Holds(Effect effect, Card card, Fighter me, Fighter? target) => effect.Condition switch
+    private bool Holds(Effect effect, Card card, Fighter me, Fighter? target) => effect.Condition switch
     {
         Condition.None => true,
         Condition.First => sides[me.Side].CardsPlayed == 0,
@@ -205,14 +257,18 @@ public sealed partial class Battle
     {
         int more = 0;
         foreach (var effect in card.Ability.Effects)
+        {
             if (effect.Verb == Verb.More && Holds(effect, card, me, target))
+            {
                 more += effect.Amount;
+            }
+        }
         return more;
     }
 
     /// <param name="attacker">Who opened the secret that this is an effect of.</param>
     /// <param name="isLasting">Timed statuses get no end.</param>
-    void Do(Effect effect, Fighter me, Fighter? target = null, Fighter? attacker = null, bool isLasting = false)
+    private void Do(Effect effect, Fighter me, Fighter? target = null, Fighter? attacker = null, bool isLasting = false)
     {
         var side = sides[me.Side];
         switch (effect.Verb)
@@ -225,7 +281,9 @@ public sealed partial class Battle
                 break;
             case Verb.Discard:
                 for (int i = 0; i < effect.Amount; i++)
+                {
                     TakeFromHand(sides[1 - me.Side]);
+                }
                 break;
             case Verb.Lose:
                 // A price never takes the last point.
@@ -236,17 +294,25 @@ public sealed partial class Battle
                 break;
             case Verb.Give or Verb.Cleanse or Verb.Dispel:
                 foreach (var fighter in Find(effect.Who, me, target, attacker))
+                {
                     if (!fighter.Stands)
+                    {
                         continue;
+                    }
                     else if (effect.Verb == Verb.Give)
+                    {
                         Give(fighter, effect.Status, effect.Amount, isLasting);
+                    }
                     else
+                    {
                         Purge(fighter, effect.Verb == Verb.Cleanse);
+                    }
+                }
                 break;
         }
     }
 
-    List<Fighter> Find(Who who, Fighter me, Fighter? target, Fighter? attacker) => who switch
+    private List<Fighter> Find(Who who, Fighter me, Fighter? target, Fighter? attacker) => who switch
     {
         Who.Self => [me],
         Who.Target => target == null ? Living(1 - me.Side) : [target],
@@ -257,18 +323,22 @@ public sealed partial class Battle
         _ => [],
     };
 
-    void Give(Fighter fighter, Status status, int amount, bool isLasting = false)
+    private void Give(Fighter fighter, Status status, int amount, bool isLasting = false)
     {
         story?.Open();
         bool isWardedOff = status.IsAilment() && fighter.Has(Status.Cleanser);
         if (isWardedOff)
+        {
             fighter[Status.Cleanser]--;
+        }
         else
+        {
             fighter.Gain(status, amount, fighter.Side == Active, isLasting || status == Status.Barricade);
+        }
         story?.CloseStatus(fighter, status, isWardedOff);
     }
 
-    void Purge(Fighter fighter, bool isCleansing)
+    private void Purge(Fighter fighter, bool isCleansing)
     {
         story?.Open();
         fighter.Clear(isCleansing ? Statuses.IsAilment : Statuses.IsGood);

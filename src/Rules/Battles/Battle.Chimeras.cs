@@ -7,13 +7,13 @@ namespace Mobu.Rules;
 /// <summary>What chimeras do: they say what they are up to, and then they do it.</summary>
 public sealed partial class Battle
 {
-    readonly int lastWave;
+    private readonly int lastWave;
 
     /// <summary>What the riddler among the chimeras asks. The list is only replaced, so that copies can share it.</summary>
     public IReadOnlyList<Riddle> Riddles { get; private set; } = [];
 
     /// <summary>Turns that the chimeras on the field have had.</summary>
-    int waveTurns;
+    private int waveTurns;
 
     /// <summary>The wave of chimeras that is there, from 0.</summary>
     public int Wave { get; private set; }
@@ -21,12 +21,14 @@ public sealed partial class Battle
     /// <summary>Chimeras of later waves.</summary>
     internal IEnumerable<Fighter> Coming => fighters.Where(fighter => fighter.Wave > Wave);
 
-    bool IsOfChimeras(Side side) => mode.HasChimeras && side.Index == 1;
+    private bool IsOfChimeras(Side side) => mode.HasChimeras && side.Index == 1;
 
-    void BringNextWave()
+    private void BringNextWave()
     {
         if (Winner != null || Wave >= lastWave || HasLiving(1))
+        {
             return;
+        }
         story?.Open();
         Wave++;
         waveTurns = 0;
@@ -34,19 +36,21 @@ public sealed partial class Battle
         story?.CloseWave(Wave);
     }
 
-    void Welcome(List<Fighter> newcomers)
+    private void Welcome(List<Fighter> newcomers)
     {
         foreach (var fighter in newcomers)
         {
             TakeUp(fighter, 0);
             if (fighter.Mind!.Chimera.IsRiddler)
+            {
                 AskRiddles();
+            }
             Announce(fighter);
         }
     }
 
     /// <summary>The riddles mean kinds of cards that the player has.</summary>
-    void AskRiddles()
+    private void AskRiddles()
     {
         var kinds = sides[0].Piles.All.Where(card => card.Ability.Class != "None").DistinctBy(card => (card.Ability.Type, card.Ability.Class)).ToList();
         chance.Shuffle(kinds);
@@ -54,46 +58,58 @@ public sealed partial class Battle
     }
 
     /// <summary>Who plays a card that a riddle means makes the riddler forget her words.</summary>
-    void SolveRiddle(Ability ability)
+    private void SolveRiddle(Ability ability)
     {
         if (!Riddles.Any(riddle => riddle.IsMeant(ability)) || Living(1).Find(fighter => fighter.Mind is { Chimera.IsRiddler: true }) is not { } riddler)
+        {
             return;
+        }
         Riddles = [.. Riddles.Select(riddle => riddle.IsMeant(ability) ? riddle with { IsSolved = true } : riddle)];
         Give(riddler, Status.Stunned, 1);
         if (Riddles.All(riddle => riddle.IsSolved))
+        {
             Give(riddler, Status.Vulnerable, 2);
+        }
     }
 
     /// <summary>A power begins to work.</summary>
-    void BeginToWork(Fighter fighter, Ability power)
+    private void BeginToWork(Fighter fighter, Ability power)
     {
         foreach (var effect in power.Effects)
+        {
             if (effect.Moment == Moment.Play)
+            {
                 Do(effect, fighter, isLasting: true);
+            }
+        }
     }
 
-    void TakeUp(Fighter fighter, int phase)
+    private void TakeUp(Fighter fighter, int phase)
     {
         var mind = fighter.Mind!;
         (mind.Phase, mind.Step) = (phase, 0);
         if (mind.Chimera.Phases[phase].Rule is not { } rule)
+        {
             return;
+        }
         fighter.Rules = [.. fighter.Rules, rule];
         BeginToWork(fighter, rule);
     }
 
-    void Announce(Fighter fighter)
+    private void Announce(Fighter fighter)
     {
         var mind = fighter.Mind!;
         if (mind.Phase + 1 < mind.Chimera.Phases.Count && fighter.IsHurt)
+        {
             TakeUp(fighter, mind.Phase + 1);
+        }
         var moves = mind.Chimera.Phases[mind.Phase].Moves;
         mind.Intent = moves[mind.Step++ % moves.Count];
         mind.Aimed = mind.Intent.Card.Aim == Aim.Foe ? Habitual(mind.Intent.Habit, Living(0))?.Index : null;
         story?.IntentChanged(fighter);
     }
 
-    Fighter? Habitual(string habit, List<Fighter> who) => who.Count == 0 ? null : habit switch
+    private Fighter? Habitual(string habit, List<Fighter> who) => who.Count == 0 ? null : habit switch
     {
         "weakest" => who.MinBy(fighter => fighter.Health),
         "strongest" => who.MaxBy(fighter => fighter.Health),
@@ -101,37 +117,53 @@ public sealed partial class Battle
         _ => who[0],
     };
 
-    void ActAsChimeras()
+    private void ActAsChimeras()
     {
         waveTurns++;
         foreach (var fighter in Living(1))
+        {
             if (waveTurns > mode.Patience)
+            {
                 Give(fighter, Status.Rage, 1);
+            }
+        }
         foreach (var fighter in Living(1))
+        {
             if (Winner == null && fighter.IsAlive)
             {
                 Act(fighter);
                 Publish();
             }
+        }
         if (Winner != null)
+        {
             return;
+        }
         Regrow();
         story?.Open();
         foreach (var fighter in Living(1))
+        {
             Announce(fighter);
+        }
         if (story != null)
+        {
             MarkAimed();
+        }
         story?.CloseIntents();
         FinishTurn(sides[1]);
     }
 
-    void Act(Fighter fighter)
+    private void Act(Fighter fighter)
     {
         var card = new Card(0, fighter.Mind!.Intent!.Card, fighter.Index);
         if (fighter.Has(Status.Doubt))
+        {
             card = card with { Ability = Halved(card.Ability) };
+        }
         if (!CanPlay(card))
+        {
             return;
+        }
         var target = TargetOf(fighter, card);
         if (card.Ability.Aim == Aim.Foe && fighter.Has(Status.Stumble))
         {
@@ -143,41 +175,49 @@ public sealed partial class Battle
     }
 
     /// <summary>Whoever it aimed at, unless that one has fallen, hides, or somebody taunts it.</summary>
-    Fighter? TargetOf(Fighter fighter, Card card) => card.Ability.Aim switch
+    private Fighter? TargetOf(Fighter fighter, Card card) => card.Ability.Aim switch
     {
         Aim.Friend => Living(1).MinBy(friend => friend.Health),
         Aim.Foe => Targets(card) is var targets && targets.Find(foe => foe.Index == fighter.Mind!.Aimed) is { } aimed ? aimed : targets.FirstOrDefault(),
         _ => null,
     };
 
-    static Ability Halved(Ability ability) =>
+    private static Ability Halved(Ability ability) =>
         ability with { Attack = ability.Attack / 2, Defense = ability.Defense / 2, Healing = ability.Healing / 2 };
 
     /// <summary>Some come back a turn after they fell, if a friend still stands.</summary>
-    void Regrow()
+    private void Regrow()
     {
         foreach (var fighter in fighters)
+        {
             if (fighter.Mind is { WillRegrow: true } mind)
             {
                 mind.WillRegrow = false;
                 if (fighter.Wave != Wave || !HasLiving(1))
+                {
                     continue;
+                }
                 fighter.Health = fighter.MaxHealth / 2;
                 (mind.Phase, mind.Step) = (0, 0);
             }
+        }
     }
 
     /// <summary>Marks who is aimed at with the damage that is coming, before shields and bubbles.</summary>
-    void MarkAimed()
+    private void MarkAimed()
     {
         Span<int> coming = stackalloc int[fighters.Length];
         foreach (var fighter in Winner == null ? Living(1) : [])
         {
             var card = new Card(0, fighter.Mind!.Intent!.Card, fighter.Index);
             if (fighter.Has(Status.Doubt))
+            {
                 card = card with { Ability = Halved(card.Ability) };
+            }
             if (card.Ability.Attack == 0 || fighter.Has(Status.Fear) || !CanPlay(card))
+            {
                 continue;
+            }
             foreach (var (foe, more) in Aimed(card, fighter, TargetOf(fighter, card)))
             {
                 int strikes = MannerOf(card, fighter, foe).Strikes * (fighter.Has(Status.Fury) ? 2 : 1);
@@ -186,7 +226,11 @@ public sealed partial class Battle
             }
         }
         foreach (var fighter in fighters)
+        {
             if (fighter.Side == 0)
+            {
                 fighter[Status.Aimed] = fighter.IsAlive ? coming[fighter.Index] : 0;
+            }
+        }
     }
 }

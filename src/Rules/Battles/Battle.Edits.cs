@@ -52,12 +52,18 @@ public sealed partial class Battle
     {
         var it = fighters[fighter];
         if (!it.IsAlive)
+        {
             return;
+        }
         it.MaxHealth = Math.Clamp(most, 1, 9999);
         if (health <= 0)
+        {
             Lose(it, it.Health);
+        }
         else
+        {
             it.Health = Math.Min(health, it.MaxHealth);
+        }
     }
 
     public void SetShield(int fighter, int shield) => fighters[fighter].Shield = Math.Clamp(shield, 0, 9999);
@@ -68,9 +74,13 @@ public sealed partial class Battle
     public void SetStatus(int fighter, Status status, int amount, bool isLasting = false, int delay = 0, int? knownTo = null)
     {
         if (!fighters[fighter].IsAlive)
+        {
             return;
+        }
         if (knownTo is { } side)
+        {
             story?.HideStatus(fighters[fighter], status, side);
+        }
         fighters[fighter].Put(status, amount, isLasting, delay);
     }
 
@@ -104,7 +114,9 @@ public sealed partial class Battle
         story?.FighterCame(newcomer, code, @class);
         // Where nobody else was left, the cards have waited for an heir.
         if (old != null)
+        {
             Bequeath(old);
+        }
         story?.CloseSummoning(newcomer);
     }
 
@@ -112,12 +124,16 @@ public sealed partial class Battle
     public void Arrange(int side, Pile pile, IEnumerable<uint> cards)
     {
         foreach (uint id in cards.Distinct().Reverse())
+        {
             foreach (var from in Enum.GetValues<Pile>())
+            {
                 if (from != pile && sides[side].Piles.Find(from, id) is { } card)
                 {
                     MoveCard(sides[side], card, from, pile);
                     break;
                 }
+            }
+        }
     }
 
     /// <summary>Puts cards of a draw pile on its top, the first one named uppermost.</summary>
@@ -128,9 +144,13 @@ public sealed partial class Battle
         {
             var found = wanted.Select(id => side.Piles.Find(Pile.Draw, id)).OfType<Card>().ToList();
             foreach (var card in found)
+            {
                 side.Piles.Move(card, Pile.Draw, Pile.Draw);
+            }
             if (found.Count > 0)
+            {
                 story?.DrawPileOrdered(side);
+            }
         }
     }
 
@@ -141,5 +161,5 @@ public sealed partial class Battle
         story?.TurnPassed();
     }
 
-    void Promise(Side side) => story?.TurnPromises(side, EnergyOf(side), DrawsOf(side));
+    private void Promise(Side side) => story?.TurnPromises(side, EnergyOf(side), DrawsOf(side));
 }

@@ -5,7 +5,7 @@ namespace Mobu.Rules;
 /// <summary>Shield, healing, damage, and what happens when somebody falls.</summary>
 public sealed partial class Battle
 {
-    void GainShield(Fighter fighter, int shield)
+    private void GainShield(Fighter fighter, int shield)
     {
         story?.Open();
         fighter.Shield += shield * (100 + 25 * fighter[Status.ShieldBoost] + (fighter.Has(Status.ShieldUp) ? 15 : 0) - (fighter.Has(Status.Fragile) ? 25 : 0)
@@ -14,16 +14,18 @@ public sealed partial class Battle
         story?.CloseShield(fighter);
     }
 
-    void HealBy(Fighter healer, Fighter target, int healing)
+    private void HealBy(Fighter healer, Fighter target, int healing)
     {
         Heal(target, healing * (100 + 25 * healer[Status.HealingBoost] + (healer.Has(Status.HealingUp) ? 15 : 0) - (healer.Has(Status.HealingDown) ? 25 : 0)) / 100);
         healer[Status.HealingBoost] = 0;
     }
 
-    void Heal(Fighter fighter, int healing)
+    private void Heal(Fighter fighter, int healing)
     {
         if (healing <= 0 || fighter.Health == fighter.MaxHealth || !fighter.Stands || fighter.Has(Status.HealBlock))
+        {
             return;
+        }
         story?.Open();
         int before = fighter.Health;
         fighter.Health = Math.Min(fighter.MaxHealth, fighter.Health + healing);
@@ -32,13 +34,15 @@ public sealed partial class Battle
 
     /// <summary>Damage: the shield takes it first.</summary>
     /// <returns>What shield and health took together.</returns>
-    int Hurt(Fighter fighter, int damage, bool ignoresShield = false, Fighter? source = null, bool isStrike = false)
+    private int Hurt(Fighter fighter, int damage, bool ignoresShield = false, Fighter? source = null, bool isStrike = false)
     {
         story?.Open();
         int held = ignoresShield ? 0 : Math.Min(fighter.Shield, damage);
         fighter.Shield -= held;
         if (held > 0 && fighter.Shield == 0)
+        {
             ShieldBroke(fighter);
+        }
         int taken = Math.Min(damage - held, fighter.Health - (fighter.Has(Status.Immortal) ? 1 : 0));
         Sides[fighter.Side].CountHit(held + taken);
         TakeHealth(fighter, taken);
@@ -50,28 +54,34 @@ public sealed partial class Battle
     /// <summary>Health that is lost past any shield.</summary>
     /// <param name="cause">The status that takes it.</param>
     /// <param name="bearer">Who has that status, if it is somebody else.</param>
-    void Lose(Fighter fighter, int health, Status? cause = null, Fighter? bearer = null)
+    private void Lose(Fighter fighter, int health, Status? cause = null, Fighter? bearer = null)
     {
         if (health <= 0 || !fighter.Stands)
+        {
             return;
+        }
         Remove(fighter, health, cause, bearer);
         Judge();
     }
 
-    void Remove(Fighter fighter, int health, Status? cause, Fighter? bearer = null)
+    private void Remove(Fighter fighter, int health, Status? cause, Fighter? bearer = null)
     {
         if (health <= 0 || !fighter.Stands)
+        {
             return;
+        }
         story?.Open();
         int before = fighter.Health;
         TakeHealth(fighter, health);
         story?.CloseLoss(fighter, Math.Min(health, before), cause, bearer ?? fighter);
     }
 
-    void TakeHealth(Fighter fighter, int health)
+    private void TakeHealth(Fighter fighter, int health)
     {
         if (health <= 0 || !fighter.Stands)
+        {
             return;
+        }
         int revivals = fighter[Status.Revival];
         int left = Math.Max(fighter.Has(Status.Immortal) ? 1 : 0, fighter.Health - health);
         if (left > 0)
@@ -95,51 +105,71 @@ public sealed partial class Battle
         Bequeath(fighter);
     }
 
-    void ShieldBroke(Fighter fighter)
+    private void ShieldBroke(Fighter fighter)
     {
         if (fighter.Has(Status.ShieldBrokenDamageBoost))
+        {
             Give(fighter, Status.DamageBoost, 1);
+        }
         if (fighter.Has(Status.ShieldBrokenAddGoo))
+        {
             AddGoo(sides[1 - fighter.Side]);
+        }
     }
 
     /// <summary>What some leave behind when they fall.</summary>
-    void Burst(Fighter fighter)
+    private void Burst(Fighter fighter)
     {
         if (fighter.Mind is { } mind && fighter.Has(Status.Regrow))
+        {
             mind.WillRegrow = true;
+        }
         bool addsGoo = fighter.Has(Status.ExplodeAndShuffleGoo);
         bool putsToSleep = fighter.Has(Status.ExplodeAndApplySleep);
         bool hurts = fighter.Has(Status.ExplodeAndDealDmg);
         for (var status = Status.Aimed; (int)status < Statuses.Count; status++)
+        {
             fighter[status] = 0;
+        }
         if (addsGoo)
+        {
             AddGoo(sides[1 - fighter.Side]);
+        }
         foreach (var foe in putsToSleep || hurts ? Living(1 - fighter.Side) : [])
         {
             if (putsToSleep)
+            {
                 PutToSleep(foe);
+            }
             if (hurts)
+            {
                 Hurt(foe, 15, source: fighter);
+            }
         }
     }
 
     /// <summary>Until its turn ends, be it this one.</summary>
-    void PutToSleep(Fighter fighter)
+    private void PutToSleep(Fighter fighter)
     {
         story?.Open();
         bool isWardedOff = fighter.Has(Status.Cleanser);
         if (isWardedOff)
+        {
             fighter[Status.Cleanser]--;
+        }
         else
+        {
             fighter.Gain(Status.Sleep, 1, isOwnTurn: false, isLasting: false);
+        }
         story?.CloseStatus(fighter, Status.Sleep, isWardedOff);
     }
 
-    void AddGoo(Side side)
+    private void AddGoo(Side side)
     {
         if (IsOfChimeras(side) || Living(side.Index) is not { Count: > 0 } owners)
+        {
             return;
+        }
         AddCard(side, NewCard(tables.Tool("Goo"), owners[0].Index), Pile.Draw, chance.Next(side.Piles[Pile.Draw].Count + 1));
     }
 }

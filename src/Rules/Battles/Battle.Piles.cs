@@ -7,17 +7,19 @@ namespace Mobu.Rules;
 public sealed partial class Battle
 {
     /// <summary>Energy never falls below 0.</summary>
-    void ChangeEnergy(Side side, int change)
+    private void ChangeEnergy(Side side, int change)
     {
         int before = side.Energy;
         if (change == 0 || IsOfChimeras(side) || (before == 0 && change < 0))
+        {
             return;
+        }
         story?.Open();
         side.Energy = System.Math.Max(0, before + change);
         story?.CloseEnergy(side, side.Energy - before);
     }
 
-    void DrawCards(Side side, int count)
+    private void DrawCards(Side side, int count)
     {
         // Each turn tells of a draw, even if there is nothing to draw: the hand waits for it.
         if (count <= 0)
@@ -26,11 +28,13 @@ public sealed partial class Battle
             story?.CloseFailedDraw(side, isHandFull: false);
         }
         while (count > 0 && DrawCard(side))
+        {
             count--;
+        }
     }
 
     /// <returns>Whether another one can be drawn.</returns>
-    bool DrawCard(Side side)
+    private bool DrawCard(Side side)
     {
         var piles = side.Piles;
         story?.Open();
@@ -40,7 +44,9 @@ public sealed partial class Battle
             return false;
         }
         if (piles[Pile.Draw].Count == 0)
+        {
             Reshuffle(side);
+        }
         if (piles[Pile.Draw].Count == 0)
         {
             story?.CloseFailedDraw(side, isHandFull: false);
@@ -60,21 +66,27 @@ public sealed partial class Battle
         else
         {
             if (card.WasDrawn && card.Ability.Has(Traits.Unstable))
+            {
                 card = Transform(side, card);
+            }
             story?.Then();
             MoveCard(side, card, Pile.Draw, Pile.Hand);
         }
         piles.Change(card with { WasDrawn = true }, Pile.Hand);
         story?.Then();
         foreach (var effect in card.Ability.Effects)
+        {
             if (effect.Moment == Moment.Drawn)
+            {
                 Do(effect, owner);
+            }
+        }
         story?.CloseDraw(side, card);
         return true;
     }
 
     /// <summary>Unstable cards turn into others of their kind, and stay unstable.</summary>
-    Card Transform(Side side, Card card)
+    private Card Transform(Side side, Card card)
     {
         var other = chance.Pick(tables.Kin(card.Ability.Class, card.Ability.Part, card.Ability.Stage).ToList());
         var next = NewCard(other with { Traits = other.Traits | Traits.Unstable }, card.Owner);
@@ -83,34 +95,44 @@ public sealed partial class Battle
     }
 
     /// <summary>What was played this turn waits for the next one, so that no turn goes on for ever.</summary>
-    void Reshuffle(Side side)
+    private void Reshuffle(Side side)
     {
         var old = side.Piles[Pile.Discard].Where(card => card.Played != Turn).ToList();
         if (old.Count == 0)
+        {
             return;
+        }
         story?.Open();
         foreach (var card in old)
+        {
             side.Piles.Move(card, Pile.Discard, Pile.Draw);
+        }
         side.Piles.Shuffle(Pile.Draw, chance);
         story?.CloseReshuffle(side, old.Count);
     }
 
     /// <summary>Takes a card by lot. What the hand lacks is owed.</summary>
-    void TakeFromHand(Side side)
+    private void TakeFromHand(Side side)
     {
         if (!IsOfChimeras(side))
         {
             if (side.Piles[Pile.Hand].Count > 0)
+            {
                 Discard(side, chance.Pick(side.Piles[Pile.Hand]));
+            }
             else
+            {
                 side.DiscardsDue++;
+            }
         }
         // Chimeras have no cards to lose.
         else if (Living(side.Index) is { Count: > 0 } chimeras)
+        {
             Give(chance.Pick(chimeras), Status.Weak, 1);
+        }
     }
 
-    void Discard(Side side, Card card)
+    private void Discard(Side side, Card card)
     {
         story?.Open();
         MoveCard(side, card, Pile.Hand, Pile.Discard);
@@ -118,14 +140,14 @@ public sealed partial class Battle
         story?.CloseDiscard(side, card);
     }
 
-    void Banish(Side side, Card card)
+    private void Banish(Side side, Card card)
     {
         story?.Open();
         MoveCard(side, card, Pile.Hand, Pile.Banished);
         story?.CloseBanish(side, card);
     }
 
-    void MoveCard(Side side, Card card, Pile from, Pile to)
+    private void MoveCard(Side side, Card card, Pile from, Pile to)
     {
         story?.Open();
         side.Piles.Move(card, from, to);
@@ -140,14 +162,14 @@ public sealed partial class Battle
         return card;
     }
 
-    void AddCard(Side side, Card card, Pile pile, int? place = null)
+    private void AddCard(Side side, Card card, Pile pile, int? place = null)
     {
         story?.Open();
         side.Piles.Add(card, pile, place);
         story?.CloseAddition(side, card, pile);
     }
 
-    Card NewCard(Ability ability, int owner) => new(NextCardNumber(), ability, owner);
+    private Card NewCard(Ability ability, int owner) => new(NextCardNumber(), ability, owner);
 
     internal uint NextCardNumber() => ++lastCard;
 
@@ -155,31 +177,45 @@ public sealed partial class Battle
     public int CardsToReturn(Side side) => mode.TributePrice == null || IsOfChimeras(side) || side.HasPaidTribute || side.Index != Active || IsBetweenTurns || Winner != null ? 0
         : side.Energy / System.Math.Max(1, mode.TributePrice.Value) + (side.HasFreeTribute ? 1 : 0);
 
-    IEnumerable<Ability> PowersOf(Fighter fighter) =>
+    private IEnumerable<Ability> PowersOf(Fighter fighter) =>
         fighter.Rules.Concat(sides[fighter.Side].Piles[Pile.Powers].Where(card => card.Owner == fighter.Index).Select(card => card.Ability)).ToList();
 
     /// <summary>
     /// The cards of a fallen fighter become last cards, played by the next living friend. Its powers and secrets go to
     /// the discard pile. Curses leave the battle, and banished cards stay out.
     /// </summary>
-    void Bequeath(Fighter fallen)
+    private void Bequeath(Fighter fallen)
     {
         var side = sides[fallen.Side];
         foreach (var pile in new[] { Pile.Powers, Pile.Secrets })
+        {
             foreach (var card in side.Piles[pile].Where(card => card.Owner == fallen.Index).ToList())
+            {
                 MoveCard(side, card, pile, card.Ability.Has(Traits.Banish | Traits.Exile) ? Pile.Banished : Pile.Discard);
+            }
+        }
         foreach (var pile in new[] { Pile.Hand, Pile.Draw, Pile.Discard, Pile.Returned })
+        {
             foreach (var card in side.Piles[pile].Where(card => card.Owner == fallen.Index).ToList())
+            {
                 if (card.Ability.Type == CardType.Curse)
+                {
                     MoveCard(side, card, pile, Pile.Banished);
+                }
                 else
+                {
                     Inherit(side, card, pile);
+                }
+            }
+        }
     }
 
-    void Inherit(Side side, Card card, Pile pile)
+    private void Inherit(Side side, Card card, Pile pile)
     {
         if (Living(side.Index) is not { Count: > 0 } friends)
+        {
             return;
+        }
         var heir = friends.Find(friend => friend.Index > card.Owner) ?? friends[0];
         string name = card.Ability.Type == CardType.Power ? "DeadPower2" : $"Dead{card.Ability.Type}{System.Math.Min(3, card.Ability.Energy)}";
         var last = NewCard(tables.Tool(name), heir.Index) with { WasDrawn = card.WasDrawn, Played = card.Played };

@@ -7,24 +7,32 @@ namespace Mobu.Rules;
 /// <summary>What a turn does: energy, drawing, what happens when it begins and ends.</summary>
 public sealed partial class Battle
 {
-    static readonly Status[] growing = [Status.DamageAscent, Status.ShieldAscent, Status.TurnScaling];
+    private static readonly Status[] growing = [Status.DamageAscent, Status.ShieldAscent, Status.TurnScaling];
 
     /// <summary>Begins the turn of the active side. Chimeras make their moves and end it as well.</summary>
     public void StartTurn()
     {
         if (!IsBetweenTurns || Winner != null)
+        {
             return;
+        }
         IsBetweenTurns = false;
         if (Turn % 2 == 1 && Turn >= mode.MoonTurn)
+        {
             RaiseMoon(5 * ((Turn - mode.MoonTurn) / 2 + 1));
+        }
         if (Winner == null)
+        {
             BeginTurn(sides[Active]);
+        }
         Publish();
         if (mode.HasChimeras && Active == 1 && Winner == null)
+        {
             ActAsChimeras();
+        }
     }
 
-    void BeginTurn(Side side)
+    private void BeginTurn(Side side)
     {
         story?.Open();
         int energy = EnergyOf(side);
@@ -39,56 +47,82 @@ public sealed partial class Battle
         story?.TurnPromises(side, energy, draws);
         ChangeEnergy(side, energy);
         foreach (var fighter in Living(side.Index))
+        {
             foreach (var power in PowersOf(fighter))
+            {
                 foreach (var effect in power.Effects)
+                {
                     if (effect.Moment == Moment.EachTurn)
+                    {
                         Do(effect, fighter);
+                    }
+                }
+            }
+        }
         if (!IsOfChimeras(side))
+        {
             DrawCards(side, Math.Max(draws, 0));
+        }
         for (; side.DiscardsDue > 0 && side.Piles[Pile.Hand].Count > 0; side.DiscardsDue--)
+        {
             Discard(side, side.Piles[Pile.Hand][^1]);
+        }
         story?.CloseTurnStart(side);
     }
 
-    int EnergyOf(Side side) => side.EnergyPerTurn ?? BattleMode.At(mode.Energy, Turn);
+    private int EnergyOf(Side side) => side.EnergyPerTurn ?? BattleMode.At(mode.Energy, Turn);
 
-    int DrawsOf(Side side) => side.DrawsPerTurn ?? BattleMode.At(mode.Draws, Turn);
+    private int DrawsOf(Side side) => side.DrawsPerTurn ?? BattleMode.At(mode.Draws, Turn);
 
     /// <summary>What its statuses do for a fighter when its turn begins.</summary>
-    void Refresh(Fighter fighter)
+    private void Refresh(Fighter fighter)
     {
         bool keepsShield = fighter.Has(Status.Stalwart) || fighter.Has(Status.Barricade);
         fighter.Shield = (keepsShield ? Math.Max(0, fighter.Shield - 2 * fighter[Status.Rusty]) : 0) + fighter[Status.AutoShield];
         Heal(fighter, 2 * fighter[Status.Leaf] + (fighter.Has(Status.Regeneration) ? 5 : 0) + (weather == Status.CoolRain ? 3 : 0));
         fighter[Status.Leaf] = Math.Max(0, fighter[Status.Leaf] - 1);
         foreach (var status in growing)
+        {
             fighter[status] += fighter.Has(status) ? 1 : 0;
+        }
     }
 
     /// <summary>Ends the turn of the active side. The next one begins with <see cref="StartTurn"/>.</summary>
     public Refusal EndTurn(int side)
     {
         if (side != Active || IsBetweenTurns || Winner != null)
+        {
             return Refusal.NotYourTurn;
+        }
         FinishTurn(sides[side]);
         return Refusal.None;
     }
 
-    void FinishTurn(Side side)
+    private void FinishTurn(Side side)
     {
         story?.Open();
         foreach (var card in side.Piles[Pile.Hand].ToArray())
+        {
             LeaveInHand(side, card);
+        }
         foreach (var card in side.Piles[Pile.Returned].ToArray())
+        {
             side.Piles.Move(card, Pile.Returned, Pile.Draw);
+        }
         story?.Then();
         foreach (var fighter in Living(side.Index))
+        {
             Suffer(fighter);
+        }
         ChangeEnergy(side, -side.Energy);
         story?.Then();
         foreach (var fighter in fighters)
+        {
             if (fighter.Side == side.Index)
+            {
                 (fighter.WasHit, fighter.CardsPlayed) = (false, 0);
+            }
+        }
         (side.CardsPlayed, side.HasPaidTribute) = (0, false);
         Turn++;
         Active = 1 - side.Index;
@@ -100,7 +134,7 @@ public sealed partial class Battle
     }
 
     /// <summary>Takes health from everybody at once, so that both sides can fall together.</summary>
-    void RaiseMoon(int health)
+    private void RaiseMoon(int health)
     {
         story?.Open();
         foreach (var fighter in fighters)
@@ -113,37 +147,53 @@ public sealed partial class Battle
     }
 
     /// <summary>What becomes of a card that is still in the hand when the turn ends.</summary>
-    void LeaveInHand(Side side, Card card)
+    private void LeaveInHand(Side side, Card card)
     {
         foreach (var effect in card.Ability.Effects)
+        {
             if (effect.Moment == Moment.Held)
+            {
                 Do(effect, fighters[card.Owner]);
+            }
+        }
         // Its creature may have fallen from that, and with it the card.
         if (side.Piles.Find(Pile.Hand, card.Id) is not { } held)
+        {
             return;
+        }
         if (held.Ability.Has(Traits.Retain))
+        {
             side.Piles.Change(held with { IsKept = true }, Pile.Hand);
+        }
         else if (held.Ability.Has(Traits.Ethereal))
+        {
             Banish(side, held);
+        }
         else
+        {
             Discard(side, held);
+        }
     }
 
     /// <summary>What its statuses do to a fighter at the end of its turn.</summary>
-    void Suffer(Fighter fighter)
+    private void Suffer(Fighter fighter)
     {
         Lose(fighter, 2 * fighter[Status.Poison] / (fighter.Has(Status.PoisonResistance) ? 2 : 1), Status.Poison);
         fighter[Status.Poison] = Math.Max(0, fighter[Status.Poison] - 1);
         Lose(fighter, 4 * fighter[Status.Burn], Status.Burn);
         fighter[Status.Burn] = 0;
         for (var status = default(Status); (int)status < Statuses.Count; status++)
+        {
             if (status.IsTimed() && fighter.CountDown(status))
+            {
                 TimeIsUp(fighter, status);
+            }
+        }
         fighter.BringStatusesCloser();
         Judge();
     }
 
-    void TimeIsUp(Fighter fighter, Status status)
+    private void TimeIsUp(Fighter fighter, Status status)
     {
         switch (status)
         {
@@ -155,7 +205,9 @@ public sealed partial class Battle
                 break;
             case Status.SelfDestruction:
                 foreach (var foe in Living(1 - fighter.Side))
+                {
                     Hurt(foe, 40, source: fighter);
+                }
                 Lose(fighter, fighter.Health, status);
                 break;
         }
@@ -166,15 +218,23 @@ public sealed partial class Battle
     {
         var side = sides[player];
         if (player != Active || IsBetweenTurns || Winner != null)
+        {
             return Refusal.NotYourTurn;
+        }
         var cards = ids.Distinct().Select(id => side.Piles.Find(Pile.Hand, id)).OfType<Card>().ToList();
         if (cards.Count != ids.Count)
+        {
             return Refusal.NotInHand;
+        }
         if (mode.TributePrice is not { } price || side.HasPaidTribute || cards.Count == 0 || cards.Exists(card => card.Ability.Has(Traits.Retain)))
+        {
             return Refusal.NoTribute;
+        }
         int cost = price * (cards.Count - (side.HasFreeTribute ? 1 : 0));
         if (cost > side.Energy)
+        {
             return Refusal.NotEnoughEnergy;
+        }
 
         story?.Open();
         ChangeEnergy(side, -cost);

@@ -18,14 +18,14 @@ public sealed partial class Battle
     /// <summary>The winner when the last of both sides fell together.</summary>
     public const int Draw = 2;
 
-    readonly BattleTables tables;
-    readonly BattleMode mode;
-    readonly Chance chance;
-    Fighter[] fighters;
-    readonly Side[] sides;
-    readonly Story? story;
-    Status? weather;
-    uint lastCard;
+    private readonly BattleTables tables;
+    private readonly BattleMode mode;
+    private readonly Chance chance;
+    private Fighter[] fighters;
+    private readonly Side[] sides;
+    private readonly Story? story;
+    private Status? weather;
+    private uint lastCard;
 
     /// <summary>The turn's number; both sides' turns count.</summary>
     public int Turn { get; private set; } = 1;
@@ -44,7 +44,7 @@ public sealed partial class Battle
     public IReadOnlyList<Fighter> Fighters => fighters;
     public IReadOnlyList<Side> Sides => sides;
 
-    Battle(Battle other, Chance chance)
+    private Battle(Battle other, Chance chance)
     {
         (tables, mode, this.chance, weather, lastCard) = (other.tables, other.mode, chance, other.weather, other.lastCard);
         (Turn, Active, IsBetweenTurns, Winner) = (other.Turn, other.Active, other.IsBetweenTurns, other.Winner);
@@ -65,7 +65,7 @@ public sealed partial class Battle
     /// <summary>What one viewer may do now with the cards of the hand.</summary>
     public IEnumerable<Model.CardPlayHint> Hints(Viewer viewer) => Told.HintsFor(viewer);
 
-    Story Told => story ?? throw new System.InvalidOperationException("Copies of a battle tell nobody.");
+    private Story Told => story ?? throw new System.InvalidOperationException("Copies of a battle tell nobody.");
 
     /// <summary>A battle of its own that goes on from here, and tells nobody.</summary>
     public Battle Copy() => new(this, chance.Copy());
@@ -86,20 +86,26 @@ public sealed partial class Battle
     {
         var living = new List<Fighter>(5);
         foreach (var fighter in fighters)
+        {
             if (fighter.Side == side && fighter.IsAlive && IsThere(fighter))
             {
                 int place = living.Count;
                 while (place > 0 && living[place - 1].Position > fighter.Position)
+                {
                     place--;
+                }
                 living.Insert(place, fighter);
             }
+        }
         return living;
     }
 
     public void Surrender(int side)
     {
         if (Winner != null)
+        {
             return;
+        }
         sides[side].HasSurrendered = true;
         story?.Surrendered(sides[side]);
         Winner = 1 - side;
@@ -110,7 +116,9 @@ public sealed partial class Battle
     public void Publish()
     {
         if (story == null)
+        {
             return;
+        }
         if (mode.HasChimeras)
         {
             story.Open();
@@ -121,19 +129,25 @@ public sealed partial class Battle
     }
 
     /// <summary>A battle ends as soon as a side has nobody left.</summary>
-    void Judge()
+    private void Judge()
     {
         if (Winner != null)
+        {
             return;
+        }
         bool first = HasLiving(0), second = HasLiving(1) || Wave < lastWave;
         Winner = first && second ? null : first ? 0 : second ? 1 : mode.HasChimeras ? 0 : Draw;
     }
 
-    bool HasLiving(int side)
+    private bool HasLiving(int side)
     {
         foreach (var fighter in fighters)
+        {
             if (fighter.Side == side && fighter.IsAlive && IsThere(fighter))
+            {
                 return true;
+            }
+        }
         return false;
     }
 

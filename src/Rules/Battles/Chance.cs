@@ -5,7 +5,7 @@ namespace Mobu.Rules;
 /// <summary>All that is left to chance in a battle. The same seed gives the same battle.</summary>
 public sealed class Chance(ulong seed)
 {
-    ulong state = seed;
+    private ulong state = seed;
 
     public Chance Copy() => new(state);
 

@@ -5,19 +5,19 @@ using System.Runtime.CompilerServices;
 
 namespace Mobu.Rules;
 
-readonly record struct ComingStatus(Status Status, int Amount, bool IsLasting, int Turns);
+internal readonly record struct ComingStatus(Status Status, int Amount, bool IsLasting, int Turns);
 
 /// <summary>A creature or chimera in a battle. Nobody changes it without telling: that happens where it is changed.</summary>
 public sealed class Fighter
 {
     [InlineArray(Statuses.Count)]
-    struct Numbers
+    private struct Numbers
     {
-        short first;
+        private short first;
     }
 
-    Numbers statuses;
-    UInt128 fresh, lasting;
+    private Numbers statuses;
+    private UInt128 fresh, lasting;
 
     internal Fighter() { }
 
@@ -50,7 +50,9 @@ public sealed class Fighter
         internal set
         {
             if (field == value)
+            {
                 return;
+            }
             field = value;
             Story?.HealthChanged(this);
         }
@@ -62,7 +64,9 @@ public sealed class Fighter
         internal set
         {
             if (field == value)
+            {
                 return;
+            }
             field = value;
             Story?.HealthChanged(this);
         }
@@ -74,7 +78,9 @@ public sealed class Fighter
         internal set
         {
             if (field == value)
+            {
                 return;
+            }
             field = value;
             Story?.ShieldChanged(this);
         }
@@ -100,10 +106,14 @@ public sealed class Fighter
         internal set
         {
             if (statuses[(int)status] == value)
+            {
                 return;
+            }
             statuses[(int)status] = (short)Math.Clamp(value, 0, short.MaxValue);
             if (value == 0)
+            {
                 lasting &= ~Bit(status);
+            }
             Story?.StatusChanged(this, status);
         }
     }
@@ -122,7 +132,9 @@ public sealed class Fighter
     {
         Coming = [.. Coming.Where(coming => coming.Status != status)];
         if (turns > 0 && amount > 0)
+        {
             Coming = [.. Coming, new(status, amount, isLasting, turns)];
+        }
         statuses[(int)status] = (short)(turns > 0 ? 0 : Math.Clamp(amount, 0, short.MaxValue));
         lasting = isLasting && Has(status) ? lasting | Bit(status) : lasting & ~Bit(status);
         fresh &= ~Bit(status);
@@ -133,7 +145,9 @@ public sealed class Fighter
     internal void BringStatusesCloser()
     {
         foreach (var coming in Coming)
+        {
             Put(coming.Status, coming.Amount, coming.IsLasting, coming.Turns - 1);
+        }
     }
 
     /// <summary>Stacks add up. Of two times the one that ends later stays.</summary>
@@ -146,9 +160,13 @@ public sealed class Fighter
             return;
         }
         if (isLasting)
+        {
             lasting |= Bit(status);
+        }
         if (amount < this[status] || (amount == this[status] && !isOwnTurn))
+        {
             return;
+        }
         fresh = isOwnTurn ? fresh | Bit(status) : fresh & ~Bit(status);
         this[status] = amount;
     }
@@ -157,9 +175,13 @@ public sealed class Fighter
     internal bool CountDown(Status status)
     {
         if (!Has(status) || IsLasting(status))
+        {
             return false;
+        }
         if ((fresh & Bit(status)) == 0)
+        {
             return --this[status] == 0;
+        }
         fresh &= ~Bit(status);
         return false;
     }
@@ -167,8 +189,12 @@ public sealed class Fighter
     internal void Clear(Func<Status, bool> which)
     {
         for (var status = default(Status); status < Status.BloodMoon; status++)
+        {
             if (Has(status) && which(status))
+            {
                 this[status] = 0;
+            }
+        }
     }
 
     internal Fighter Copy()
@@ -179,7 +205,7 @@ public sealed class Fighter
         return copy;
     }
 
-    static UInt128 Bit(Status status) => UInt128.One << (int)status;
+    private static UInt128 Bit(Status status) => UInt128.One << (int)status;
 
     public override string ToString() => Name;
 }

@@ -24,7 +24,9 @@ public sealed class Side
         internal set
         {
             if (field == value)
+            {
                 return;
+            }
             field = value;
             Story?.EnergyChanged(this);
         }

@@ -8,7 +8,9 @@ public sealed class GreedyBrain(Chance chance, int mistakes = 0) : IBrain
     {
         var moves = battle.Moves();
         if (moves.Count > 0 && mistakes > 0 && chance.Next(100) < mistakes)
+        {
             return chance.Pick(moves);
+        }
         Move? best = null;
         double highest = 0;
         var piles = battle.Sides[battle.Active].Piles;
@@ -17,7 +19,9 @@ public sealed class GreedyBrain(Chance chance, int mistakes = 0) : IBrain
             var card = piles.Find(Pile.Hand, move.Card)!;
             double worth = Worth.Of(battle, card, move.Target is { } target ? battle.Fighters[target] : null) / (battle.Cost(card) + 0.3);
             if (worth > highest)
+            {
                 (best, highest) = (move, worth);
+            }
         }
         return best;
     }

@@ -10,8 +10,8 @@ namespace Mobu.Rules;
 /// <param name="turns">How many turns it looks ahead.</param>
 public sealed class ThinkingBrain(ulong seed, int tries = 4, int turns = 2) : IBrain
 {
-    readonly GreedyBrain greedy = new(new(seed));
-    ulong dream = seed;
+    private readonly GreedyBrain greedy = new(new(seed));
+    private ulong dream = seed;
 
     public Move? Choose(Battle battle)
     {
@@ -22,34 +22,42 @@ public sealed class ThinkingBrain(ulong seed, int tries = 4, int turns = 2) : IB
             {
                 dream++;
                 for (int j = 0; j < plays.Count; j++)
+                {
                     plays[j] = (plays[j].Move, plays[j].Sum + Try(battle.Imagine(dream), plays[j].Move));
+                }
             }
             plays = [.. plays.OrderByDescending(play => play.Sum).Take(plays.Count / 2)];
         }
         return plays[0].Move;
     }
 
-    double Try(Battle battle, Move? move)
+    private double Try(Battle battle, Move? move)
     {
         int side = battle.Active;
         int end = battle.Turn + turns;
         Take(battle, move);
         while (battle.Winner == null && battle.Turn < end)
+        {
             Take(battle, greedy.Choose(battle));
+        }
         return battle.Winner == null ? Worth.Of(battle, side) : battle.Winner == side ? 1000 : battle.Winner == Battle.Draw ? 0 : -1000;
     }
 
-    static void Take(Battle battle, Move? move)
+    private static void Take(Battle battle, Move? move)
     {
         if (move is { } play)
+        {
             battle.Play(battle.Active, play);
+        }
         else
         {
             battle.EndTurn(battle.Active);
             battle.StartTurn();
             // Chimeras have had their turn by now.
             if (battle.IsBetweenTurns)
+            {
                 battle.StartTurn();
+            }
         }
     }
 }

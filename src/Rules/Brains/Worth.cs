@@ -5,16 +5,20 @@ using System.Linq;
 namespace Mobu.Rules;
 
 /// <summary>What plays and battles are worth, roughly and in health.</summary>
-static class Worth
+internal static class Worth
 {
-    const double life = 30;
+    private const double life = 30;
 
     public static double Of(Battle battle, int side)
     {
         double sum = (side == 1 ? 1 : -1) * battle.Coming.Sum(fighter => life + fighter.Health);
         foreach (var fighter in battle.Fighters)
+        {
             if (fighter.IsAlive && battle.IsThere(fighter))
+            {
                 sum += (fighter.Side == side ? 1 : -1) * (life + fighter.Health + 0.5 * Math.Min(fighter.Shield, 40));
+            }
+        }
         return sum;
     }
 
@@ -25,22 +29,36 @@ static class Worth
         double worth = 0.5;
         int more = ability.Attack > 0 ? 0 : battle.More(card, me, target);
         if (ability.Attack > 0)
+        {
             foreach (var foe in ability.Aim == Aim.None ? battle.Living(1 - me.Side) : [target!])
+            {
                 worth += OfAttack(battle, card, me, foe);
+            }
+        }
         if (ability.Defense > 0)
+        {
             worth += 0.8 * (ability.Defense + more);
+        }
         if (ability.Healing > 0 && (ability.Aim == Aim.Friend ? target! : me) is var healed && !healed.Has(Status.HealBlock))
+        {
             worth += Math.Min(ability.Healing + more, healed.MaxHealth - healed.Health);
+        }
         foreach (var effect in ability.Effects)
+        {
             if (!effect.ShapesNumbers)
+            {
                 worth += Of(battle, effect, me, target) * (effect.Moment == Moment.EachTurn ? 3 : effect.Condition == Condition.None ? 1 : 0.5);
+            }
+        }
         return worth;
     }
 
-    static double OfAttack(Battle battle, Card card, Fighter me, Fighter foe)
+    private static double OfAttack(Battle battle, Card card, Fighter me, Fighter foe)
     {
         if (me.Has(Status.Fear))
+        {
             return 1;
+        }
         int strikes = (card.Ability.Find(Verb.Hits)?.Amount ?? 1) * (me.Has(Status.Fury) ? 2 : 1);
         int attack = strikes * card.Ability.Attack + battle.More(card, me, foe) + 3 * me[Status.Feather];
         int damage = foe.Has(Status.AttackBlock) ? 2
@@ -52,7 +70,7 @@ static class Worth
         return worth - (card.Ability.IsRanged ? 0 : 3 * foe[Status.Thorn]) - 3 * me[Status.Bleed];
     }
 
-    static double Of(Battle battle, Effect effect, Fighter me, Fighter? target) => effect.Verb switch
+    private static double Of(Battle battle, Effect effect, Fighter me, Fighter? target) => effect.Verb switch
     {
         Verb.Draw => 7 * effect.Amount,
         Verb.Energy => 12 * effect.Amount,
@@ -69,13 +87,19 @@ static class Worth
         _ => 0,
     };
 
-    static int Count(List<Fighter> fighters, Func<Status, bool> which)
+    private static int Count(List<Fighter> fighters, Func<Status, bool> which)
     {
         int count = 0;
         foreach (var fighter in fighters)
+        {
             for (var status = default(Status); status < Status.BloodMoon; status++)
+            {
                 if (fighter.Has(status) && which(status))
+                {
                     count++;
+                }
+            }
+        }
         return count;
     }
 

@@ -47,6 +47,7 @@ public sealed record Ability
     {
         var (type, isRanged, traits) = (CardType.Curse, false, Traits.None);
         foreach (string word in row["attributes"].Split('|'))
+        {
             switch (word)
             {
                 case "AttackMelee": type = CardType.Attack; break;
@@ -54,6 +55,7 @@ public sealed record Ability
                 case "Skill" or "Power" or "Secret": type = Enum.Parse<CardType>(word); break;
                 default: traits |= Enum.Parse<Traits>(word); break;
             }
+        }
         var ability = new Ability
         {
             Id = row["ability_id"],
@@ -74,12 +76,16 @@ public sealed record Ability
         return ability with { Aim = ability.FindAim() };
     }
 
-    Aim FindAim()
+    private Aim FindAim()
     {
         if (Type == CardType.Attack)
+        {
             return Find(Verb.All) == null ? Aim.Foe : Aim.None;
+        }
         if (Effects.Any(effect => effect is { Moment: Moment.Play, Who: Who.Target, Verb: not Verb.Cleanse }))
+        {
             return Aim.Foe;
+        }
         return Healing > 0 || Effects.Any(effect => effect is { Moment: Moment.Play, Who: Who.Target }) ? Aim.Friend : Aim.None;
     }
 }

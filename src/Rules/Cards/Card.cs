@@ -32,20 +32,24 @@ public enum Pile
 /// <summary>The cards of one side. The top of the draw pile is its end.</summary>
 public sealed class Piles
 {
-    const int Count = (int)Pile.Secrets + 1;
+    private const int Count = (int)Pile.Secrets + 1;
 
-    readonly List<Card>[] piles = new List<Card>[Count];
+    private readonly List<Card>[] piles = new List<Card>[Count];
 
     internal Piles()
     {
         for (int i = 0; i < Count; i++)
+        {
             piles[i] = [];
+        }
     }
 
-    Piles(Piles other)
+    private Piles(Piles other)
     {
         for (int i = 0; i < Count; i++)
+        {
             piles[i] = [.. other.piles[i]];
+        }
     }
 
     /// <summary>Tells the players where cards go and what becomes of them. Copies have none.</summary>
@@ -88,7 +92,9 @@ public sealed class Piles
         var old = piles[(int)pile][place];
         piles[(int)pile][place] = card;
         if (!ReferenceEquals(old.Ability, card.Ability))
+        {
             Story?.CardChanged(card);
+        }
     }
 
     /// <summary>Deals the hidden cards anew and takes the secrets away. Only for copies.</summary>

@@ -27,7 +27,7 @@ public sealed record Effect(Moment Moment, Condition Condition, Status Asked, Ve
     public static Effect[] ParseAll(string text) =>
         [.. text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(Parse)];
 
-    static Effect Parse(string clause)
+    private static Effect Parse(string clause)
     {
         try
         {
@@ -42,7 +42,7 @@ public sealed record Effect(Moment Moment, Condition Condition, Status Asked, Ve
         }
     }
 
-    static (Moment, Condition, Status) ParseWhen(string text) => text.Split(' ') switch
+    private static (Moment, Condition, Status) ParseWhen(string text) => text.Split(' ') switch
     {
         ["each", "turn"] => (Moment.EachTurn, Condition.None, default),
         ["when", "hit"] => (Moment.WhenHit, Condition.None, default),
@@ -54,7 +54,7 @@ public sealed record Effect(Moment Moment, Condition Condition, Status Asked, Ve
         _ => throw new FormatException(),
     };
 
-    static (Verb, Who, Status, int) ParseWhat(string text) => text.Split(' ') switch
+    private static (Verb, Who, Status, int) ParseWhat(string text) => text.Split(' ') switch
     {
         ["give", var who and not "none", var status, var number] => (Verb.Give, Word<Who>(who), Named(status), int.Parse(number)),
         ["cleanse", var who and ("target" or "self" or "friends")] => (Verb.Cleanse, Word<Who>(who), default, 0),
@@ -65,9 +65,9 @@ public sealed record Effect(Moment Moment, Condition Condition, Status Asked, Ve
         _ => throw new FormatException(),
     };
 
-    static T Word<T>(string word) where T : struct, Enum =>
+    private static T Word<T>(string word) where T : struct, Enum =>
         word.All(char.IsAsciiLetterLower) ? Enum.Parse<T>(word, ignoreCase: true) : throw new FormatException();
 
     /// <summary>Statuses are written as in their table.</summary>
-    static Status Named(string status) => char.IsAsciiLetterUpper(status[0]) ? Enum.Parse<Status>(status) : throw new FormatException();
+    private static Status Named(string status) => char.IsAsciiLetterUpper(status[0]) ? Enum.Parse<Status>(status) : throw new FormatException();
 }

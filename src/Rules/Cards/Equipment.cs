@@ -3,7 +3,7 @@ namespace Mobu.Rules;
 /// <summary>Strengthens its bearer: more health, stronger attacks, or a status to begin with.</summary>
 public sealed record Rune(string Id, int HealthPercent, int AttackPercent, Status Status, int Stacks)
 {
-    static readonly int[] attackPercents = [4, 7, 11, 16];
+    private static readonly int[] attackPercents = [4, 7, 11, 16];
 
     public static Rune Read(TableRow row)
     {
@@ -41,5 +41,5 @@ public sealed record Charm(string Id, int Attack, int AttackPercent, int Defense
         Healing = Raise(card.Healing, Healing, HealingPercent),
     };
 
-    static int Raise(int number, int more, int percent) => number == 0 ? 0 : (number + more) * (100 + percent) / 100;
+    private static int Raise(int number, int more, int percent) => number == 0 ? 0 : (number + more) * (100 + percent) / 100;
 }

@@ -25,7 +25,7 @@ public static class Statuses
 {
     public const int Count = (int)Status.ShieldBrokenAddGoo + 1;
 
-    static readonly bool[] timed = MarksOf(
+    private static readonly bool[] timed = MarksOf(
         Status.Vulnerable, Status.Weak, Status.Fragile, Status.Stunned, Status.Sleep, Status.Disarmed, Status.Silence, Status.Doubt,
         Status.DeathMark, Status.HealBlock, Status.HealingDown, Status.Taunt, Status.Stealth, Status.Bloodlust, Status.DamageUp,
         Status.HealingUp, Status.ShieldUp, Status.EnergyBoost, Status.BubbleBomb, Status.Stalwart, Status.Regeneration, Status.Immortal,
@@ -38,5 +38,5 @@ public static class Statuses
     /// <summary>Whether its number counts turns; otherwise it counts stacks.</summary>
     public static bool IsTimed(this Status status) => timed[(int)status];
 
-    static bool[] MarksOf(params Status[] statuses) => [.. Enumerable.Range(0, Count).Select(status => statuses.Contains((Status)status))];
+    private static bool[] MarksOf(params Status[] statuses) => [.. Enumerable.Range(0, Count).Select(status => statuses.Contains((Status)status))];
 }

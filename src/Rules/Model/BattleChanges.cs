@@ -15,8 +15,8 @@ namespace Mobu.Rules.Model;
 public sealed class BattleChanges(BattleState start)
 {
     // Decoded, so that every node knows its path.
-    BattleState state = BattleState.Deserialize(new ByteReader(Writer.Bytes(start)));
-    readonly List<(uint? Player, List<LogEntry> Entries)> pending = [];
+    private BattleState state = BattleState.Deserialize(new ByteReader(Writer.Bytes(start)));
+    private readonly List<(uint? Player, List<LogEntry> Entries)> pending = [];
 
     public BattleState State => state;
 
@@ -66,7 +66,7 @@ public sealed class BattleChanges(BattleState start)
         return taken;
     }
 
-    void Update<T>(StateNode node, uint tag, IFormat<T> format, T value)
+    private void Update<T>(StateNode node, uint tag, IFormat<T> format, T value)
     {
         var bytes = new Bytes(default, Writer.Bytes(format, value));
         Make([.. PathTo(node), tag], path => new()
@@ -76,18 +76,24 @@ public sealed class BattleChanges(BattleState start)
         });
     }
 
-    void Make(uint[] path, Func<Vector<uint>, LogEntry> entry)
+    private void Make(uint[] path, Func<Vector<uint>, LogEntry> entry)
     {
         StateReplayer.Replay(ref state, entry([.. path]));
         uint? player = path.Length > 2 && path[0] == BattleState.PlayerSecretsField.Tag ? path[1] : null;
-        if (pending.Count == 0 || pending[^1].Player != player) pending.Add((player, []));
+        if (pending.Count == 0 || pending[^1].Player != player)
+        {
+            pending.Add((player, []));
+        }
         pending[^1].Entries.Add(entry([.. player == null ? path : path[2..]]));
     }
 
-    uint[] PathTo(StateNode node)
+    private uint[] PathTo(StateNode node)
     {
         var tags = new List<uint>();
-        for (var path = node.Path; path.Parent != null; path = path.Parent) tags.Insert(0, path.Tag!.Value);
+        for (var path = node.Path; path.Parent != null; path = path.Parent)
+        {
+            tags.Insert(0, path.Tag!.Value);
+        }
         return Plenk.State.State.GetNested(state, tags) == node
             ? [.. tags]
             : throw new ArgumentException($"The {node.GetType().Name} at \"{node.Path}\" is not part of this battle any more.");

@@ -39,7 +39,10 @@ public static class Format
 
     public static IFormat<IReadOnlyList<T>> List<T>(IFormat<T> item) => Sized<IReadOnlyList<T>>((writer, list) =>
     {
-        foreach (var value in list) writer.Element(item, value);
+        foreach (var value in list)
+        {
+            writer.Element(item, value);
+        }
     });
 
     public static IFormat<StateMap<T>> StateMap<T>(IFormat<T> item) => Sized<StateMap<T>>((writer, map) =>
@@ -54,19 +57,25 @@ public static class Format
     /// <summary>No value is no content.</summary>
     public static IFormat<Option<T>> Option<T>(IFormat<T> item) => Sized<Option<T>>((writer, option) =>
     {
-        if (option.IsSome) writer.Element(item, option.ValueOrDefault!);
+        if (option.IsSome)
+        {
+            writer.Element(item, option.ValueOrDefault!);
+        }
     });
 
     /// <summary>A union: the case tag, then the value as field 0.</summary>
     public static IFormat<Maybe<T>> Maybe<T>(IFormat<T> item) => Sized<Maybe<T>>((writer, maybe) =>
     {
         writer.Varint(maybe.Tag);
-        if (maybe.SomeVariant is not { } some) return;
+        if (maybe.SomeVariant is not { } some)
+        {
+            return;
+        }
         writer.Key(0, item.WireType);
         writer.Element(item, some.F0!);
     });
 
-    static void WriteLogEntry(Writer writer, Plenk.State.LogEntry entry)
+    private static void WriteLogEntry(Writer writer, Plenk.State.LogEntry entry)
     {
         writer.Varint(entry.Tag);
         writer.Key(0, WireType.Sized);
@@ -83,10 +92,10 @@ public static class Format
         }
     }
 
-    static Writes<T> Number<T>(Action<Writer, T> write) => new(WireType.Varint, write);
-    static Writes<T> Sized<T>(Action<Writer, T> write) => new(WireType.Sized, write);
+    private static Writes<T> Number<T>(Action<Writer, T> write) => new(WireType.Varint, write);
+    private static Writes<T> Sized<T>(Action<Writer, T> write) => new(WireType.Sized, write);
 
-    sealed class Writes<T>(WireType wireType, Action<Writer, T> write) : IFormat<T>
+    private sealed class Writes<T>(WireType wireType, Action<Writer, T> write) : IFormat<T>
     {
         public WireType WireType => wireType;
         void IFormat<T>.Write(Writer writer, T value) => write(writer, value);

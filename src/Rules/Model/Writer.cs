@@ -15,7 +15,7 @@ public interface IWritable
 /// <summary>Writes the wire format that the client's codec reads.</summary>
 public sealed class Writer
 {
-    readonly List<byte> bytes = [];
+    private readonly List<byte> bytes = [];
 
     /// <summary>The content of a node, without length.</summary>
     public static byte[] Bytes(IWritable node) => Bytes(Format.Node, node);
@@ -52,7 +52,10 @@ public sealed class Writer
     {
         int start = bytes.Count;
         format.Write(this, value);
-        if (format.WireType != WireType.Sized) return;
+        if (format.WireType != WireType.Sized)
+        {
+            return;
+        }
         int size = bytes.Count - start;
         Varint((ulong)size);
         // The length was written behind the content; bring it to the front.
@@ -66,7 +69,10 @@ public sealed class Writer
     /// <summary>A field of a record. Zeros, unset texts and nodes that nobody touched are left out.</summary>
     public void Put<TNode, TValue>(Field<TNode, TValue> field, TValue value)
     {
-        if (EqualityComparer<TValue>.Default.Equals(value, default)) return;
+        if (EqualityComparer<TValue>.Default.Equals(value, default))
+        {
+            return;
+        }
         Key(field.Tag, field.Format.WireType);
         Element(field.Format, value);
     }

@@ -9,16 +9,16 @@ namespace Mobu.Rules;
 /// Here each creature gets another body with other cards by lot. What stands at the same place is alike on both sides, but
 /// for the stages. Health, runes and charms stay.
 /// </summary>
-static class HauntedHouse
+internal static class HauntedHouse
 {
-    static readonly string[] classes = ["Beast", "Bug", "Bird", "Plant", "Aquatic", "Reptile", "Mech", "Dawn", "Dusk"];
+    private static readonly string[] classes = ["Beast", "Bug", "Bird", "Plant", "Aquatic", "Reptile", "Mech", "Dawn", "Dusk"];
 
     public static PlayerSetup Swap(PlayerSetup player, BattleTables tables, Chance chance) => player with
     {
         Fighters = [.. player.Fighters.Select(fighter => Swap(fighter, tables, chance))],
     };
 
-    static FighterSetup Swap(FighterSetup fighter, BattleTables tables, Chance chance)
+    private static FighterSetup Swap(FighterSetup fighter, BattleTables tables, Chance chance)
     {
         string @class = chance.Pick(classes);
         // Each part is drawn, whether the creature has it or not, so that both sides draw alike.
@@ -31,7 +31,7 @@ static class HauntedHouse
         };
     }
 
-    static List<Ability> KinOf(string @class, string part, BattleTables tables)
+    private static List<Ability> KinOf(string @class, string part, BattleTables tables)
     {
         string slot = char.ToUpperInvariant(part[0]) + part[1..];
         var own = tables.Kin(@class, slot, 0).ToList();
@@ -39,12 +39,14 @@ static class HauntedHouse
     }
 
     /// <summary>The creature with other parts, in its own colours.</summary>
-    static string GenesOf(FighterSetup fighter, string @class, IEnumerable<string> abilities)
+    private static string GenesOf(FighterSetup fighter, string @class, IEnumerable<string> abilities)
     {
         var body = GeneText.Decode(fighter.Genes);
         body.@class = Enum.Parse<CharacterClass>(@class, ignoreCase: true);
         foreach (string ability in abilities)
+        {
             body.parts[Enum.Parse<MobuPartType>(ability.Split('-')[1])] = GeneText.PartOfId(ability);
+        }
         return GeneText.Encode(body, fighter.Stage);
     }
 }

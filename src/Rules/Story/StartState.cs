@@ -8,22 +8,22 @@ using Plenk.Codec;
 namespace Mobu.Rules;
 
 /// <summary>The state from which the players' copies start, and how its parts are written.</summary>
-sealed class StartState
+internal sealed class StartState
 {
     /// <summary>What clients show of a timed status without an end.</summary>
-    const ushort Endless = 99;
+    private const ushort Endless = 99;
 
-    static readonly string[] classes = ["Beast", "Bug", "Bird", "Plant", "Aquatic", "Reptile", "", "", "Mech", "Dawn", "Dusk"];
-    static readonly string[] intents =
+    private static readonly string[] classes = ["Beast", "Bug", "Bird", "Plant", "Aquatic", "Reptile", "", "", "Mech", "Dawn", "Dusk"];
+    private static readonly string[] intents =
     [
         "WeakAttack", "WeakDefend", "ModerateAttack", "ModerateDefend", "StrongAttack", "StrongDefend", "AttackAndDefend", "Buff", "Debuff",
         "AttackAndBuff", "AttackAndDebuff", "DefendAndBuff", "DefendAndDebuff", "DangerousAction", "SecretAction",
     ];
-    static readonly string[] parts = ["Eyes", "Ears", "Mouth", "Horn", "Back", "Tail"];
+    private static readonly string[] parts = ["Eyes", "Ears", "Mouth", "Horn", "Back", "Tail"];
 
-    readonly Battle battle;
-    readonly BattleSetup setup;
-    readonly IReadOnlyList<FighterSetup> creatures;
+    private readonly Battle battle;
+    private readonly BattleSetup setup;
+    private readonly IReadOnlyList<FighterSetup> creatures;
 
     /// <param name="creatures">As they came in, by the index of their fighters.</param>
     public StartState(Battle battle, BattleSetup setup, IReadOnlyList<FighterSetup> creatures)
@@ -50,7 +50,7 @@ sealed class StartState
         CardDict = new(default, battle.Sides.SelectMany(side => side.Piles.All).Select(card => KeyValuePair.Create(card.Id, Of(battle, card)))),
     };
 
-    PlayerState PlayerOf(Side side)
+    private PlayerState PlayerOf(Side side)
     {
         var player = setup.Players.ElementAtOrDefault(side.Index);
         return new()
@@ -71,7 +71,7 @@ sealed class StartState
         };
     }
 
-    PlayerSecretState SecretsOf(Side side) => new()
+    private PlayerSecretState SecretsOf(Side side) => new()
     {
         // Changes only reach fighters that are named here.
         FighterSecrets = new(default, battle.Fighters.Where(fighter => fighter.Side == side.Index)
@@ -80,7 +80,7 @@ sealed class StartState
         NewDrawPile = new(default, side.Piles[Pile.Draw].Select(card => card.Id).Order().Select(id => KeyValuePair.Create(id, true))),
     };
 
-    FighterInfo InfoOf(Fighter fighter) => fighter.Mind is { } mind
+    private FighterInfo InfoOf(Fighter fighter) => fighter.Mind is { } mind
         ? new() { Id = mind.Chimera.Id, Name = mind.Chimera.Id, FighterCode = "Chimera" }
         : InfoOf(creatures[fighter.Index]);
 
@@ -102,7 +102,7 @@ sealed class StartState
         Intents = fighter.Mind?.Intent == null ? [] : [IntentOf(fighter)],
     };
 
-    static FighterInfo InfoOf(FighterSetup plan) => new()
+    private static FighterInfo InfoOf(FighterSetup plan) => new()
     {
         Id = plan.Id,
         Name = plan.Name,
@@ -156,17 +156,17 @@ sealed class StartState
         PlayerIndex = (uint)battle.Fighters[card.Owner].Side,
     };
 
-    static CardSource SourceOf(Ability ability) => ability.Tool != null || ability.Class == "None"
+    private static CardSource SourceOf(Ability ability) => ability.Tool != null || ability.Class == "None"
         ? new CardSource.Tool { CodeString = ability.Tool ?? ability.Id }
         : new CardSource.TheMobuPart { Part = PartOf(ability), PartStage = (byte)ability.Stage };
 
     // Class, part and value are unions within unions; their numbers are the bytes of the form in which they travel.
-    static MobuPart PartOf(Ability ability) => MobuPart.Deserialize(new ByteReader(
+    private static MobuPart PartOf(Ability ability) => MobuPart.Deserialize(new ByteReader(
         [(byte)ClassTag(ability.Class), 2, 4, (byte)Array.IndexOf(parts, ability.Part), 2, 1, (byte)ability.PartValue]));
 
-    static uint ClassTag(string @class) => (uint)Math.Max(0, Array.IndexOf(classes, @class));
+    private static uint ClassTag(string @class) => (uint)Math.Max(0, Array.IndexOf(classes, @class));
 
-    static AbilityType TypeOf(Ability ability) => ability.Type switch
+    private static AbilityType TypeOf(Ability ability) => ability.Type switch
     {
         CardType.Attack => new AbilityType.Attack { F0 = new(default, ability.IsRanged ? AttackRange.RangedTag : AttackRange.MeleeTag) },
         CardType.Power => new(default, AbilityType.PowerTag),
@@ -174,7 +174,7 @@ sealed class StartState
         var type => new AbilityType.Skill { F0 = new(default, type == CardType.Secret ? SkillVisibility.SecretTag : SkillVisibility.GlobalPublicTag) },
     };
 
-    static IEnumerable<uint> TagsOf(Ability ability)
+    private static IEnumerable<uint> TagsOf(Ability ability)
     {
         yield return ability.Type switch
         {
@@ -184,10 +184,22 @@ sealed class StartState
             CardType.Curse => AbilityTag.CurseTag,
             _ => AbilityTag.SkillTag,
         };
-        if (ability.Defense > 0) yield return AbilityTag.ShieldTag;
-        if (ability.Healing > 0) yield return AbilityTag.HealTag;
-        if (ability.Find(Verb.Hits) != null) yield return AbilityTag.MultihitTag;
-        if (ability.Find(Verb.All) != null) yield return AbilityTag.AoeAttackTag;
+        if (ability.Defense > 0)
+        {
+            yield return AbilityTag.ShieldTag;
+        }
+        if (ability.Healing > 0)
+        {
+            yield return AbilityTag.HealTag;
+        }
+        if (ability.Find(Verb.Hits) != null)
+        {
+            yield return AbilityTag.MultihitTag;
+        }
+        if (ability.Find(Verb.All) != null)
+        {
+            yield return AbilityTag.AoeAttackTag;
+        }
     }
 
     public static StatusState Of(Fighter fighter, Status status, uint id, bool isSecret = false)

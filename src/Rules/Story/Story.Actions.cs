@@ -8,16 +8,16 @@ using Told = Mobu.Rules.Model.Action;
 namespace Mobu.Rules;
 
 /// <summary>The forms in which things are told.</summary>
-sealed partial class Story
+internal sealed partial class Story
 {
-    static uint IndexOf(Fighter fighter) => (uint)fighter.Index;
+    private static uint IndexOf(Fighter fighter) => (uint)fighter.Index;
 
     /// <summary>Chimeras act without cards.</summary>
-    Option<uint> CardOf(View view, Card card) => card.Id == 0 ? new Option<uint>() : IdFor(view, card);
+    private Option<uint> CardOf(View view, Card card) => card.Id == 0 ? new Option<uint>() : IdFor(view, card);
 
-    uint IdFor(View view, Card card) => view.Sees(SideOf(card)) ? card.Id : backs.GetValueOrDefault(card.Id, card.Id);
+    private uint IdFor(View view, Card card) => view.Sees(SideOf(card)) ? card.Id : backs.GetValueOrDefault(card.Id, card.Id);
 
-    Option<uint> IdFor(View view, Fighter bearer, Status status) =>
+    private Option<uint> IdFor(View view, Fighter bearer, Status status) =>
         statusPlaces.TryGetValue((bearer.Index, status), out var place) && (place.Owner is not { } owner || view.Sees(battle.Sides[owner])) ? place.Id : new Option<uint>();
 
     // Turns.
@@ -43,9 +43,13 @@ sealed partial class Story
     {
         uint player = (uint)side.Index;
         if (change > 0)
+        {
             Close(view => new Told.EnergyGain { PlayerIndex = player, Gain = view[0], EnergyAmount = (byte)change });
+        }
         else
+        {
             Close(view => new Told.EnergyLoss { PlayerIndex = player, Loss = view[0], EnergyAmount = (byte)-change });
+        }
     }
 
     // Cards.
@@ -94,7 +98,7 @@ sealed partial class Story
         : new Told.DeadFighterCardTransform { FromCardId = old.Id, Transform = pile == Pile.Hand ? Swap(side, old, last, view[0]) : view[0], ToCardId = last.Id });
 
     /// <summary>In a hand the old card goes and the new one comes.</summary>
-    static Vector<Told> Swap(Side side, Card old, Card card, Vector<Told> changes) =>
+    private static Vector<Told> Swap(Side side, Card old, Card card, Vector<Told> changes) =>
     [
         new Told.CardMove { SourcePile = PileOf(side, Pile.Hand), TargetPile = PileOf(side, Pile.Powers), CardId = old.Id, Move = changes },
         new Told.CardAddition { PlayerIndex = (uint)side.Index, CardId = card.Id, Pile = PileOf(side, Pile.Hand) },
@@ -115,21 +119,27 @@ sealed partial class Story
     public void CloseCast(Card card, Fighter caster, Fighter? target)
     {
         if (card.Ability.Type == CardType.Attack)
+        {
             Merge();
+        }
         else if (card.Ability.Type == CardType.Power)
+        {
             Close(view => new Told.PowerCast
             {
                 PowerCasterIndex = IndexOf(caster),
                 CardId = CardOf(view, card),
                 PowerCasts = [new SinglePowerCast { TargetIndex = IndexOf(target ?? caster), PowerCast = view[0] }],
             });
+        }
         else
+        {
             Close(view => new Told.SkillCast
             {
                 SkillCasterIndex = IndexOf(caster),
                 CardId = CardOf(view, card),
                 SkillCasts = [new SingleSkillCast { TargetIndex = IndexOf(target ?? caster), SkillCast = view[0] }],
             });
+        }
     }
 
     public void CloseReveal(Side side, Card card) => Close(view => new Told.StatusReveal
@@ -142,10 +152,14 @@ sealed partial class Story
     {
         var secrets = side.Piles[Pile.Secrets];
         if (secrets.Count == 0)
+        {
             return;
+        }
         Open();
         foreach (var card in secrets)
+        {
             Show(card);
+        }
         Close(view => new Told.CardRevelation
         {
             BeforeCardRevelation = view[0], Cards = new(default, secrets.Select(card => card.Id)), Pile = PileOf(side, Pile.Secrets),
@@ -244,16 +258,20 @@ sealed partial class Story
     }
 
     /// <summary>What was told belongs to the action around it.</summary>
-    void Merge()
+    private void Merge()
     {
         TellChanges();
         var chapter = chapters.Pop();
         foreach (var viewer in viewers)
+        {
             foreach (var action in chapter.For(viewer)[0])
+            {
                 chapters.Peek().Add(viewer, action);
+            }
+        }
     }
 
-    static CardPile PileOf(Side side, Pile pile) => new()
+    private static CardPile PileOf(Side side, Pile pile) => new()
     {
         PlayerIndex = (uint)side.Index,
         PileType = pile switch

@@ -8,17 +8,17 @@ using Plenk.Collections;
 namespace Mobu.Rules;
 
 /// <summary>Every change of the battle, written into the state that the players share.</summary>
-sealed partial class Story
+internal sealed partial class Story
 {
-    readonly Dictionary<(int Fighter, Status Status), StatusPlace> statusPlaces = [];
+    private readonly Dictionary<(int Fighter, Status Status), StatusPlace> statusPlaces = [];
 
-    readonly List<int> riddlePlaces = [];
+    private readonly List<int> riddlePlaces = [];
 
     /// <summary>Cards that only their owner has heard of.</summary>
-    readonly HashSet<uint> hiddenCards = [];
+    private readonly HashSet<uint> hiddenCards = [];
 
     /// <summary>The numbers under which the other player knows cards that were played face down.</summary>
-    readonly Dictionary<uint, uint> backs = [];
+    private readonly Dictionary<uint, uint> backs = [];
 
     public Story(Battle battle, BattleSetup setup, IReadOnlyList<FighterSetup> creatures)
     {
@@ -28,11 +28,17 @@ sealed partial class Story
         changes = new(starts[(int)Viewer.Spectator]);
         known = [.. starts.Select(state => BattleState.Deserialize(new ByteReader(Writer.Bytes(state))))];
         foreach (var (place, key) in start.Statuses.Index())
+        {
             statusPlaces[key] = new(place);
+        }
         foreach (var fighter in battle.Fighters)
+        {
             fighter.Story = this;
+        }
         foreach (var side in battle.Sides)
+        {
             side.Story = this;
+        }
         chapters.Push(new());
     }
 
@@ -40,10 +46,14 @@ sealed partial class Story
     {
         var state = State.Fighters[fighter.Index];
         if (state.MaxHp != fighter.MaxHealth)
+        {
             changes.Set(state, FighterState.MaxHpField, (uint)fighter.MaxHealth);
+        }
         changes.Set(state, FighterState.HpField, (uint)fighter.Health);
         if (state.IsAlive != fighter.IsAlive)
+        {
             changes.Set(state, FighterState.IsAliveField, fighter.IsAlive);
+        }
     }
 
     public void ShieldChanged(Fighter fighter) => changes.Set(State.Fighters[fighter.Index], FighterState.ShieldField, (uint)fighter.Shield);
@@ -51,11 +61,17 @@ sealed partial class Story
     public void StatusChanged(Fighter fighter, Status status)
     {
         if (!statusPlaces.TryGetValue((fighter.Index, status), out var place))
+        {
             AddStatus(fighter, status);
+        }
         else if (!status.IsTimed())
+        {
             changes.Set(ListOf(place)[place.Index], StatusState.StacksField, (uint)fighter[status]);
+        }
         else
+        {
             changes.Set(ListOf(place)[place.Index].Duration.TurnsVariant!, Duration.Turns.NumTurnField, StartState.TurnsOf(fighter, status));
+        }
         TellWhatItForbids(fighter, status);
     }
 
@@ -63,9 +79,13 @@ sealed partial class Story
     public void StatusReplaced(Fighter fighter, Status status)
     {
         if (statusPlaces.TryGetValue((fighter.Index, status), out var place))
+        {
             changes.Set(ListOf(place), (uint)place.Index, StartState.Of(fighter, status, place.Id, place.Owner != null));
+        }
         else
+        {
             AddStatus(fighter, status);
+        }
         TellWhatItForbids(fighter, status);
     }
 
@@ -73,38 +93,46 @@ sealed partial class Story
     public void HideStatus(Fighter fighter, Status status, int owner)
     {
         if (!statusPlaces.ContainsKey((fighter.Index, status)))
+        {
             AddStatus(fighter, status, owner);
+        }
     }
 
-    void AddStatus(Fighter fighter, Status status, int? owner = null)
+    private void AddStatus(Fighter fighter, Status status, int? owner = null)
     {
         var list = ListOf(new(0, owner));
         var place = statusPlaces[(fighter.Index, status)] = new(list.Count, owner);
         changes.Push(list, StartState.Of(fighter, status, place.Id, owner != null));
     }
 
-    StateList<StatusState> ListOf(StatusPlace place) => place.Owner is { } owner ? State.PlayerSecrets[owner].Statuses : State.Statuses;
+    private StateList<StatusState> ListOf(StatusPlace place) => place.Owner is { } owner ? State.PlayerSecrets[owner].Statuses : State.Statuses;
 
     /// <summary>Where a fighter's status stands in the state. The lists never shrink.</summary>
     /// <param name="Owner">The only player who knows of it.</param>
-    readonly record struct StatusPlace(int Index, int? Owner = null)
+    private readonly record struct StatusPlace(int Index, int? Owner = null)
     {
-        const uint Secrets = 10_000;
+        private const uint Secrets = 10_000;
 
         public uint Id => StartState.StatusId(Index) + (Owner + 1 is { } place ? (uint)place * Secrets : 0);
     }
 
     /// <summary>Some statuses keep cards from being played, or make them dearer.</summary>
-    void TellWhatItForbids(Fighter fighter, Status status)
+    private void TellWhatItForbids(Fighter fighter, Status status)
     {
         if (status == Status.Doubt)
+        {
             foreach (var card in battle.Sides[fighter.Side].Piles.All.Where(card => card.Owner == fighter.Index))
+            {
                 CardChanged(card);
+            }
+        }
         else if (StartState.ForbidField(status) is { } field)
         {
             uint value = fighter.Has(status) ? 1u : 0;
             if (StartState.Forbids(State.Fighters[fighter.Index], status) != value)
+            {
                 changes.Set(State.Fighters[fighter.Index], field, value);
+            }
         }
     }
 
@@ -113,9 +141,13 @@ sealed partial class Story
         var intents = State.Fighters[fighter.Index].Intents;
         var intent = StartState.IntentOf(fighter);
         if (intents.Count == 0)
+        {
             changes.Push(intents, intent);
+        }
         else
+        {
             changes.Set(intents, 0, intent);
+        }
     }
 
     public void EnergyChanged(Side side) => changes.Set(State.Players[side.Index], PlayerState.EnergyField, (byte)Math.Min(side.Energy, byte.MaxValue));
@@ -125,9 +157,13 @@ sealed partial class Story
     {
         var player = State.Players[side.Index];
         if (player.EnergyPerTurn != energy)
+        {
             changes.Set(player, PlayerState.EnergyPerTurnField, (byte)energy);
+        }
         if (player.CardDrawPerTurn != Math.Max(draws, 0))
+        {
             changes.Set(player, PlayerState.CardDrawPerTurnField, (byte)Math.Max(draws, 0));
+        }
     }
 
     public void RemnantsChanged(Side side, int remnants, int most)
@@ -154,15 +190,23 @@ sealed partial class Story
     public void PileChanged(Card card, Pile? from, Pile to)
     {
         if (from == null)
+        {
             Reveal(card, onlyToOwner: !IsOpen(to));
+        }
         else if (IsOpen(to))
+        {
             Show(card);
+        }
         // A card on the table still counts as one of the hand, until it goes its way.
         if (Shown(from) == Shown(to))
+        {
             return;
+        }
         var side = SideOf(card);
         if (Shown(from) is { } old)
+        {
             Take(side, card, old);
+        }
         Put(side, card, Shown(to)!.Value);
         TellSizes(side);
     }
@@ -178,32 +222,40 @@ sealed partial class Story
     public void DrawPileOrdered(Side side) => changes.Set(State.PlayerSecrets[side.Index], PlayerSecretState.NewDrawPileField,
         new(default, side.Piles[Pile.Returned].Concat(side.Piles[Pile.Draw]).Select(card => KeyValuePair.Create(card.Id, true))));
 
-    static bool IsOpen(Pile pile) => pile is Pile.Discard or Pile.Banished or Pile.Powers;
+    private static bool IsOpen(Pile pile) => pile is Pile.Discard or Pile.Banished or Pile.Powers;
 
-    static Pile? Shown(Pile? pile) => pile switch
+    private static Pile? Shown(Pile? pile) => pile switch
     {
         Pile.Table => Pile.Hand,
         Pile.Returned => Pile.Draw,
         _ => pile,
     };
 
-    void Take(Side side, Card card, Pile pile)
+    private void Take(Side side, Card card, Pile pile)
     {
         if (pile == Pile.Hand)
+        {
             changes.Remove(State.PlayerSecrets[side.Index].FighterSecrets[(uint)card.Owner].NewCardsInHand, card.Id);
+        }
         else
+        {
             changes.Remove(MapOf(side, pile), card.Id);
+        }
     }
 
-    void Put(Side side, Card card, Pile pile)
+    private void Put(Side side, Card card, Pile pile)
     {
         if (pile == Pile.Hand)
+        {
             changes.Set(State.PlayerSecrets[side.Index].FighterSecrets[(uint)card.Owner].NewCardsInHand, card.Id, true);
+        }
         else
+        {
             changes.Set(MapOf(side, pile), card.Id, true);
+        }
     }
 
-    StateMap<bool> MapOf(Side side, Pile pile) => pile switch
+    private StateMap<bool> MapOf(Side side, Pile pile) => pile switch
     {
         Pile.Draw => State.PlayerSecrets[side.Index].NewDrawPile,
         Pile.Discard => State.Players[side.Index].NewDiscardPile,
@@ -213,23 +265,31 @@ sealed partial class Story
         _ => throw new ArgumentOutOfRangeException(nameof(pile)),
     };
 
-    void TellSizes(Side side)
+    private void TellSizes(Side side)
     {
         var (player, secret) = (State.Players[side.Index], State.PlayerSecrets[side.Index]);
         uint draw = (uint)secret.NewDrawPile.Count;
         uint hand = (uint)secret.FighterSecrets.Values.Sum(own => own.NewCardsInHand.Count);
         if (player.DrawPileSize != draw)
+        {
             changes.Set(player, PlayerState.DrawPileSizeField, draw);
+        }
         if (player.CardsInHandSize != hand)
+        {
             changes.Set(player, PlayerState.CardsInHandSizeField, hand);
+        }
     }
 
     public void CardChanged(Card card)
     {
         if (hiddenCards.Contains(card.Id))
+        {
             Reveal(card, onlyToOwner: true);
+        }
         else
+        {
             changes.Set(State.CardDict, card.Id, StartState.Of(battle, card));
+        }
     }
 
     /// <summary>Both players may know the card from now on.</summary>
@@ -237,7 +297,9 @@ sealed partial class Story
     {
         backs.Remove(card.Id);
         if (hiddenCards.Remove(card.Id))
+        {
             Reveal(card, onlyToOwner: false);
+        }
     }
 
     /// <summary>The other player sees only the back of a secret.</summary>
@@ -255,17 +317,19 @@ sealed partial class Story
         TellChanges(onlyFor: battle.Sides[1 - SideOf(card).Index]);
     }
 
-    void Reveal(Card card, bool onlyToOwner)
+    private void Reveal(Card card, bool onlyToOwner)
     {
         TellChanges();
         changes.Set(State.CardDict, card.Id, StartState.Of(battle, card));
         if (!onlyToOwner)
+        {
             return;
+        }
         hiddenCards.Add(card.Id);
         TellChanges(onlyFor: SideOf(card));
     }
 
-    Side SideOf(Card card) => battle.Sides[battle.Fighters[card.Owner].Side];
+    private Side SideOf(Card card) => battle.Sides[battle.Fighters[card.Owner].Side];
 
     public void CardsCounted(Side side) => changes.Set(State.Players[side.Index], PlayerState.TotalCardPlayedField, (uint)side.AllCardsPlayed);
 
@@ -274,20 +338,24 @@ sealed partial class Story
     public void Left(Side side, bool isAway) => changes.Set(State.Players[side.Index], PlayerState.AfkField, isAway);
 
     /// <summary>Riddles belong to nobody. Each is told with a card that solves it.</summary>
-    void TellRiddles()
+    private void TellRiddles()
     {
         foreach (var (number, riddle) in battle.Riddles.Index())
+        {
             if (riddlePlaces.Count == number)
             {
                 riddlePlaces.Add(State.Statuses.Count);
                 changes.Push(State.Statuses, StartState.Of(riddle, number, State.Statuses.Count));
             }
             else if (riddle.IsSolved && State.Statuses[riddlePlaces[number]].Counter == 0)
+            {
                 changes.Set(State.Statuses[riddlePlaces[number]], StatusState.CounterField, 1u);
+            }
+        }
     }
 
     /// <summary>How many cards the lunar tribute could send back now.</summary>
-    void TellTribute()
+    private void TellTribute()
     {
         foreach (var side in battle.Sides)
         {
@@ -301,7 +369,9 @@ sealed partial class Story
             }
             uint free = side.HasFreeTribute ? 1u : 0;
             if (player.FreeLunarTribute != free)
+            {
                 changes.Set(player, PlayerState.FreeLunarTributeField, free);
+            }
         }
     }
 }

@@ -14,21 +14,21 @@ public enum Viewer { FirstPlayer, SecondPlayer, Spectator }
 /// Tells the players what happens, as trees of actions whose changes they replay. Whatever happens between
 /// <see cref="Open"/> and a closing call becomes part of the action that the closing call tells.
 /// </summary>
-sealed partial class Story
+internal sealed partial class Story
 {
-    static readonly Viewer[] viewers = Enum.GetValues<Viewer>();
+    private static readonly Viewer[] viewers = Enum.GetValues<Viewer>();
 
-    readonly Battle battle;
-    readonly BattleChanges changes;
+    private readonly Battle battle;
+    private readonly BattleChanges changes;
 
     /// <summary>What each viewer knew in the beginning, and what he knows now.</summary>
-    readonly BattleState[] starts, known;
-    readonly List<ActionMessage>[] messages = [[], [], []];
+    private readonly BattleState[] starts, known;
+    private readonly List<ActionMessage>[] messages = [[], [], []];
 
     /// <summary>What has been told of the actions that aren't over yet, the outermost first.</summary>
-    readonly Stack<Chapter> chapters = [];
+    private readonly Stack<Chapter> chapters = [];
 
-    BattleState State => changes.State;
+    private BattleState State => changes.State;
 
     public BattleState Known(Viewer viewer) => known[(int)viewer];
 
@@ -37,23 +37,25 @@ sealed partial class Story
     public IReadOnlyList<ActionMessage> Messages(Viewer viewer) => messages[(int)viewer];
 
     /// <summary>Lists of actions, or of what actions are made of, for each viewer.</summary>
-    sealed class Chapter
+    private sealed class Chapter
     {
-        readonly List<List<StateNode>>[] parts = [[[]], [[]], [[]]];
+        private readonly List<List<StateNode>>[] parts = [[[]], [[]], [[]]];
 
         public void Add(Viewer viewer, StateNode node) => parts[(int)viewer][^1].Add(node);
 
         public void NextPart()
         {
             foreach (var own in parts)
+            {
                 own.Add([]);
+            }
         }
 
         public View For(Viewer viewer) => new(viewer, parts[(int)viewer]);
     }
 
     /// <summary>What one viewer is told of a chapter.</summary>
-    readonly record struct View(Viewer Viewer, List<List<StateNode>> Parts)
+    private readonly record struct View(Viewer Viewer, List<List<StateNode>> Parts)
     {
         /// <summary>The first part, or a later one, as the list of an action.</summary>
         public Vector<Model.Action> this[int part] => Of<Model.Action>(part);
@@ -77,45 +79,61 @@ sealed partial class Story
     }
 
     /// <param name="tell">None where there is nothing to say.</param>
-    void Close(Func<View, Model.Action?> tell) => CloseWith(tell);
+    private void Close(Func<View, Model.Action?> tell) => CloseWith(tell);
 
     /// <param name="tell">Gives an action, or what an action is made of.</param>
-    void CloseWith(Func<View, StateNode?> tell)
+    private void CloseWith(Func<View, StateNode?> tell)
     {
         TellChanges();
         var chapter = chapters.Pop();
         foreach (var viewer in viewers)
+        {
             if (tell(chapter.For(viewer)) is { } node)
+            {
                 chapters.Peek().Add(viewer, node);
+            }
+        }
     }
 
     /// <param name="onlyFor">Keeps changes of the open state from the other player.</param>
-    void TellChanges(Side? onlyFor = null)
+    private void TellChanges(Side? onlyFor = null)
     {
         if (changes.IsEmpty)
+        {
             return;
+        }
         foreach (var action in changes.Take())
+        {
             foreach (var viewer in viewers)
             {
                 uint? owner = action.PlayerSecretRawVariant?.PlayerIndex ?? (uint?)onlyFor?.Index;
                 if (viewer != Viewer.Spectator && owner != null && owner != (uint)viewer)
+                {
                     continue;
+                }
                 chapters.Peek().Add(viewer, action);
                 Replay(action, ref known[(int)viewer]);
             }
+        }
     }
 
-    static void Replay(Model.Action action, ref BattleState state)
+    private static void Replay(Model.Action action, ref BattleState state)
     {
         if (action.PlayerSecretRawVariant is { } secret)
         {
             var own = state.PlayerSecrets[(int)secret.PlayerIndex];
             foreach (var entry in secret.Entries)
+            {
                 StateReplayer.Replay(ref own, entry);
+            }
         }
         else
+        {
             foreach (var entry in action.RawVariant!.Entries)
+            {
                 StateReplayer.Replay(ref state, entry);
+            }
+        }
     }
 
     /// <summary>Ends a message: everything since the last one.</summary>
@@ -150,7 +168,9 @@ sealed partial class Story
     public IEnumerable<CardPlayHint> HintsFor(Viewer viewer)
     {
         if (battle.IsBetweenTurns || battle.Winner != null || (int)viewer != battle.Active)
+        {
             return [];
+        }
         return battle.Sides[battle.Active].Piles[Pile.Hand].Where(battle.CanPlay).Select(card => card.Ability.Aim == Aim.None
             ? new CardPlayHint { CardId = card.Id }
             : new CardPlayHint

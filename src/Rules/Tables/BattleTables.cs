@@ -8,9 +8,9 @@ namespace Mobu.Rules;
 /// <summary>Everything that battles read from the game's tables.</summary>
 public sealed class BattleTables
 {
-    readonly Dictionary<(string Id, int Stage), Ability> abilities;
-    readonly Dictionary<string, Ability> tools;
-    readonly ILookup<(string Class, string Part, int Stage), Ability> kin;
+    private readonly Dictionary<(string Id, int Stage), Ability> abilities;
+    private readonly Dictionary<string, Ability> tools;
+    private readonly ILookup<(string Class, string Part, int Stage), Ability> kin;
 
     /// <param name="read">Gives the rows of a table, none for an unknown one.</param>
     /// <exception cref="FormatException">A table says something that battles don't know.</exception>

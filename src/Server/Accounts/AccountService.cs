@@ -5,15 +5,15 @@ using System.Net.Mail;
 namespace Mobu.Server;
 
 /// <summary>Registration and login with an e-mail address.</summary>
-sealed class AccountService(MailedCodes codes, Captcha captcha)
+internal sealed class AccountService(MailedCodes codes, Captcha captcha)
 {
-    readonly Dictionary<string, Account> halfway = [];
+    private readonly Dictionary<string, Account> halfway = [];
 
-    sealed record Credentials(string? Email, string? Password);
-    sealed record Answer(string? Email, string? Otp);
-    sealed record SecondFactor(string? PassCode);
-    sealed record Renewal(string? RefreshToken);
-    sealed record Link(string? Name, string? Email, string? Password, string? Service);
+    private sealed record Credentials(string? Email, string? Password);
+    private sealed record Answer(string? Email, string? Otp);
+    private sealed record SecondFactor(string? PassCode);
+    private sealed record Renewal(string? RefreshToken);
+    private sealed record Link(string? Name, string? Email, string? Password, string? Service);
 
     public void Map(Routes account)
     {
@@ -40,7 +40,7 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
     }
 
     /// <summary>A guest has no password. Whose login got lost on his device, without a logout, is let in again there.</summary>
-    object BeginGuest(Call call)
+    private object BeginGuest(Call call)
     {
         captcha.Spend(call);
         string? device = call.Header("x-device") is { Length: > 0 } id ? Sessions.Hash(id) : null;
@@ -53,20 +53,22 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
         return call.Server.Sessions.Begin(guest, call.Now);
     }
 
-    object? Register(Call call)
+    private object? Register(Call call)
     {
         captcha.Spend(call);
         string email = Read(call.Body<Credentials>()).Email;
         if (call.World.Accounts.TryGetValue(email, out var known) && known.IsVerified)
+        {
             throw known.PlayerID == null
                 ? new ApiError(400011, "ERR_EMAIL_IS_ALREADY_VERIFIED", "This address is verified already.")
                 : new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
+        }
         call.World.Accounts[email] = new() { Email = email, Password = call.PasswordHash! };
         SendCode(email, call);
         return null;
     }
 
-    object? Verify(Call call)
+    private object? Verify(Call call)
     {
         var answer = call.Body<Answer>();
         var account = Find(call, answer.Email);
@@ -75,21 +77,25 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
         return null;
     }
 
-    object? Resend(Call call)
+    private object? Resend(Call call)
     {
         var account = Find(call, call.Body<Answer>().Email);
         if (account.IsVerified)
+        {
             throw new ApiError(400011, "ERR_EMAIL_IS_ALREADY_VERIFIED", "This address is verified already.");
+        }
         SendCode(account.Email, call);
         return null;
     }
 
-    object LogIn(Call call)
+    private object LogIn(Call call)
     {
         captcha.Spend(call);
         var account = Check(call);
         if (SpecialAccountRow.Of(account, call.Content)?.SecondFactor != true)
+        {
             return Begin(account, call);
+        }
 
         string token = Sessions.Secret();
         halfway[token] = account;
@@ -97,56 +103,72 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
         throw new ApiError(400025, "ERR_REQUIRE_2FA", "This account asks for a second code.", new { mfaToken = token });
     }
 
-    object VerifySecondFactor(Call call)
+    private object VerifySecondFactor(Call call)
     {
         if (!halfway.TryGetValue(call.BearerToken, out var account))
+        {
             throw ApiError.BadToken;
+        }
         codes.Check(call.BearerToken, call.Body<SecondFactor>().PassCode, call.Now);
         halfway.Remove(call.BearerToken);
         return Begin(account, call);
     }
 
     /// <summary>Gives the address to the guest who plays now, with all that the guest has.</summary>
-    object LinkGuest(Call call)
+    private object LinkGuest(Call call)
     {
         var link = call.Body<Link>();
         var account = Check(call);
         if (link.Service != "email")
+        {
             throw ApiError.Invalid("Only an e-mail address can be linked.");
+        }
         if (!call.Me.IsGuest || account.PlayerID != null)
+        {
             throw new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
+        }
         account.PlayerID = call.Me.ID;
         call.Me.Roles.Remove("guest");
         Mails.Send(call, "account_kept");
         // The name that a guest begins with says that he is one, as "Guest Gofijajo".
         if (call.Me.TimesOfNameChanged == 0)
+        {
             call.Me.Name = call.Me.Name?.Split(' ')[^1];
+        }
         if (call.Me.Name == null && !string.IsNullOrWhiteSpace(link.Name))
+        {
             call.Me.Name = Profiles.CheckName(link.Name);
+        }
         return call.Server.Sessions.Begin(call.Me, call.Now);
     }
 
-    static void ComparePassword(Call call)
+    private static void ComparePassword(Call call)
     {
         var (email, password) = Read(call.Body<Credentials>());
         string? kept;
         lock (call.World)
+        {
             kept = call.World.Accounts.GetValueOrDefault(email)?.Password;
+        }
         call.PasswordHash = kept != null && PasswordHash.Fits(password, kept) ? kept : null;
     }
 
     /// <returns>The account whose address and password the request holds.</returns>
-    static Account Check(Call call)
+    private static Account Check(Call call)
     {
         string email = Read(call.Body<Credentials>()).Email;
         if (!call.World.Accounts.TryGetValue(email, out var account) || account.Password != call.PasswordHash)
+        {
             throw new ApiError(400010, "ERR_WRONG_EMAIL_OR_PASSWORD", "The e-mail address or the password is wrong.");
+        }
         if (!account.IsVerified)
+        {
             throw new ApiError(400014, "ERR_EMAIL_IS_NOT_VERIFIED", "Please verify this address first.");
+        }
         return account;
     }
 
-    static Login Begin(Account account, Call call)
+    private static Login Begin(Account account, Call call)
     {
         if (account.PlayerID == null || !call.World.Players.TryGetValue(account.PlayerID, out var player))
         {
@@ -157,16 +179,18 @@ sealed class AccountService(MailedCodes codes, Captcha captcha)
         return call.Server.Sessions.Begin(player, call.Now);
     }
 
-    void SendCode(string email, Call call) => codes.Send(email, email, "Verify your address", call.Now);
+    private void SendCode(string email, Call call) => codes.Send(email, email, "Verify your address", call.Now);
 
-    static Account Find(Call call, string? email) =>
+    private static Account Find(Call call, string? email) =>
         call.World.Accounts.GetValueOrDefault((email ?? "").Trim().ToLowerInvariant()) ?? throw ApiError.Missing("account");
 
-    static (string Email, string Password) Read(Credentials given)
+    private static (string Email, string Password) Read(Credentials given)
     {
         string email = (given.Email ?? "").Trim().ToLowerInvariant();
         if (!MailAddress.TryCreate(email, out _) || string.IsNullOrEmpty(given.Password))
+        {
             throw ApiError.Invalid("The e-mail address or the password is missing.");
+        }
         return (email, given.Password);
     }
 }

@@ -5,15 +5,15 @@ using System.Security.Cryptography;
 namespace Mobu.Server;
 
 /// <summary>The puzzle before a login: a picture that the player turns upright. A right answer gives a token for one request.</summary>
-sealed class Captcha(ServerSettings settings, Troubles troubles)
+internal sealed class Captcha(ServerSettings settings, Troubles troubles)
 {
-    const int step = 30;
+    private const int step = 30;
 
-    readonly Dictionary<string, int> puzzles = [];
-    readonly HashSet<string> tokens = [];
+    private readonly Dictionary<string, int> puzzles = [];
+    private readonly HashSet<string> tokens = [];
 
-    sealed record Question(string? App_key, string? Context);
-    sealed record Answer(string? App_key, string? ID, int Result);
+    private sealed record Question(string? App_key, string? Context);
+    private sealed record Answer(string? App_key, string? ID, int Result);
 
     public void Map(Routes gateway)
     {
@@ -30,7 +30,9 @@ sealed class Captcha(ServerSettings settings, Troubles troubles)
             CheckKey(answer.App_key);
             string token = Sessions.Secret();
             if (answer.ID != null && puzzles.Remove(answer.ID, out int angle) && Math.Abs(answer.Result - angle) < step / 2)
+            {
                 tokens.Add(token);
+            }
             // A wrong answer shows only when its token is used.
             return new { token };
         });
@@ -39,12 +41,16 @@ sealed class Captcha(ServerSettings settings, Troubles troubles)
     public void Spend(Call call)
     {
         if (troubles.AskForCaptcha && !tokens.Remove(call.Header("x-captcha")))
+        {
             throw new ApiError(400015, "ERR_CAPTCHA_INVALID", "The picture was not upright. Please try again.");
+        }
     }
 
-    void CheckKey(string? key)
+    private void CheckKey(string? key)
     {
         if (key == null || !settings.CaptchaKeys.Contains(key))
+        {
             throw ApiError.Invalid("Unknown app_key");
+        }
     }
 }

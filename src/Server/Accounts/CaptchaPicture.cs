@@ -8,9 +8,9 @@ using ICSharpCode.SharpZipLib.Checksum;
 namespace Mobu.Server;
 
 /// <summary>A house on a hill under the sun, in a round frame, turned clockwise.</summary>
-static class CaptchaPicture
+internal static class CaptchaPicture
 {
-    const int size = 240;
+    private const int size = 240;
 
     /// <returns>A PNG file.</returns>
     public static byte[] Draw(int degrees)
@@ -30,7 +30,9 @@ static class CaptchaPicture
 
         var packed = new MemoryStream();
         using (var zlib = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+        {
             zlib.Write(rows.GetBuffer().AsSpan(0, (int)rows.Length));
+        }
 
         var file = new MemoryStream();
         file.Write([0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10]);
@@ -41,7 +43,7 @@ static class CaptchaPicture
     }
 
     /// <summary>The upright picture's colour at a place, both from -1 to 1, y upwards.</summary>
-    static uint Colour(double x, double y) => (x, y) switch
+    private static uint Colour(double x, double y) => (x, y) switch
     {
         _ when Math.Abs(x) < 0.09 && y is > -0.35 and < -0.08 => 0x6b4226ff, // door
         _ when Math.Abs(x) < 0.3 && y is > -0.35 and < 0.1 => 0xf7e3c0ff, // wall
@@ -51,7 +53,7 @@ static class CaptchaPicture
         _ => 0x8fd3f4ff,
     };
 
-    static void Chunk(Stream file, string name, byte[] data)
+    private static void Chunk(Stream file, string name, byte[] data)
     {
         byte[] content = [.. Encoding.ASCII.GetBytes(name), .. data];
         Span<byte> number = stackalloc byte[4];

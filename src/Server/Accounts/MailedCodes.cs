@@ -6,12 +6,12 @@ using System.Security.Cryptography;
 namespace Mobu.Server;
 
 /// <summary>One-time codes of six digits that wait for their answer. After some wrong answers a code is void.</summary>
-sealed class MailedCodes(Outbox outbox)
+internal sealed class MailedCodes(Outbox outbox)
 {
-    const int tries = 5;
-    static readonly TimeSpan life = TimeSpan.FromMinutes(10);
+    private const int tries = 5;
+    private static readonly TimeSpan life = TimeSpan.FromMinutes(10);
 
-    readonly Dictionary<string, (string Code, DateTimeOffset Until, int Tries)> waiting = [];
+    private readonly Dictionary<string, (string Code, DateTimeOffset Until, int Tries)> waiting = [];
 
     /// <param name="key">What the answer will name: the address, or the token that stands for it.</param>
     public void Send(string key, string address, string subject, DateTimeOffset now)
@@ -24,7 +24,9 @@ sealed class MailedCodes(Outbox outbox)
     public void Check(string key, string? answer, DateTimeOffset now)
     {
         if (!waiting.TryGetValue(key, out var sent) || sent.Until <= now || sent.Tries == 0)
+        {
             throw new ApiError(400013, "ERR_CODE_EXPIRED", "This code has expired. Please ask for a new one.");
+        }
         if (answer?.Trim() != sent.Code)
         {
             waiting[key] = sent with { Tries = sent.Tries - 1 };

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Mobu.Server;
 
-static class Newcomer
+internal static class Newcomer
 {
     /// <summary>Such as "Gofija".</summary>
     public static string MakeUpName()
@@ -26,7 +26,9 @@ static class Newcomer
         var items = new ItemChanges(player, call.Tables, call.Seconds);
         // The client wants to see some items even while there are none of them.
         foreach (var (id, _) in start.Items)
+        {
             player.Items[id] = 0;
+        }
         items.Add(start.Items);
         items.Add(start.Starters.Select(id => new Item(id, 1)));
 
@@ -51,7 +53,9 @@ static class Newcomer
             call.World.Friendships.Add(friendship);
         }
         foreach (string friend in start.FriendRequests)
+        {
             call.World.Friendships.Add(Friendship.Ask(friend, player.ID, call.Now));
+        }
         return player;
     }
 }

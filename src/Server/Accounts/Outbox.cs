@@ -4,10 +4,10 @@ using System.IO;
 namespace Mobu.Server;
 
 /// <summary>There is no mail service on this machine: each mail becomes a text file.</summary>
-sealed class Outbox(string dataFolder, TimeProvider time)
+internal sealed class Outbox(string dataFolder, TimeProvider time)
 {
-    readonly string folder = Path.Combine(dataFolder, "outbox");
-    int number;
+    private readonly string folder = Path.Combine(dataFolder, "outbox");
+    private int number;
 
     public void Send(string to, string subject, string text)
     {

@@ -5,9 +5,9 @@ using System.Text;
 namespace Mobu.Server;
 
 /// <summary>Passwords as they are kept: salted and slow to try out. What comes in is the client's own digest of the password.</summary>
-static class PasswordHash
+internal static class PasswordHash
 {
-    const int rounds = 100_000, size = 32;
+    private const int rounds = 100_000, size = 32;
 
     public static string Make(string password)
     {
@@ -21,6 +21,6 @@ static class PasswordHash
         return CryptographicOperations.FixedTimeEquals(Derive(password, Convert.FromHexString(parts[0])), Convert.FromHexString(parts[1]));
     }
 
-    static byte[] Derive(string password, byte[] salt) =>
+    private static byte[] Derive(string password, byte[] salt) =>
         Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, rounds, HashAlgorithmName.SHA256, size);
 }

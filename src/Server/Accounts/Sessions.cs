@@ -7,18 +7,20 @@ using Newtonsoft.Json.Linq;
 namespace Mobu.Server;
 
 /// <summary>What the client stores of a login. It expects all five.</summary>
-sealed record Login(string AccessToken, string AccessTokenExpiresAt, int AccessTokenExpiresIn, string RefreshToken, string UserID);
+internal sealed record Login(string AccessToken, string AccessTokenExpiresAt, int AccessTokenExpiresIn, string RefreshToken, string UserID);
 
 /// <summary>Gives out tokens and knows them again. An access token is a signed web token that names its session.</summary>
-sealed class Sessions(World world, TimeSpan accessLife)
+internal sealed class Sessions(World world, TimeSpan accessLife)
 {
-    static readonly TimeSpan refreshLife = TimeSpan.FromDays(90);
-    static readonly string head = Part(Encoding.UTF8.GetBytes("""{"alg":"HS256","typ":"JWT"}"""));
+    private static readonly TimeSpan refreshLife = TimeSpan.FromDays(90);
+    private static readonly string head = Part(Encoding.UTF8.GetBytes("""{"alg":"HS256","typ":"JWT"}"""));
 
     public Login Begin(Player player, DateTimeOffset now)
     {
         foreach (var old in world.Sessions.Values.Where(session => session.ExpiresAt <= now.ToUnixTimeSeconds()).ToList())
+        {
             world.Sessions.Remove(old.ID);
+        }
         string refreshToken = Secret();
         string id = Secret()[..16];
         world.Sessions[id] = new(id, player.ID, Hash(refreshToken), (now + refreshLife).ToUnixTimeSeconds());
@@ -31,9 +33,13 @@ sealed class Sessions(World world, TimeSpan accessLife)
         foreach (var session in world.Sessions.Values)
         {
             if (session.RefreshTokenHash != hash || !world.Players.TryGetValue(session.PlayerID, out var player))
+            {
                 continue;
+            }
             if (session.ExpiresAt <= now.ToUnixTimeSeconds())
+            {
                 throw new ApiError(401019, "ERR_REFRESH_TOKEN_EXPIRED", "Your login has expired. Please log in again.");
+            }
             return Renew(player, session.ID, refreshToken, now);
         }
         throw new ApiError(401024, "ERR_REFRESH_TOKEN_INVALID", "Your login is no longer valid. Please log in again.");
@@ -43,7 +49,9 @@ sealed class Sessions(World world, TimeSpan accessLife)
     public Session? Find(string accessToken, DateTimeOffset now)
     {
         if (accessToken.Split('.') is not [_, var claims, var signature] || Sign(claims) != signature)
+        {
             return null;
+        }
         var payload = JObject.Parse(Encoding.UTF8.GetString(Bytes(claims)));
         return (long)payload["exp"]! > now.ToUnixTimeSeconds() && world.Sessions.TryGetValue((string)payload["jti"]!, out var session) ? session : null;
     }
@@ -53,7 +61,7 @@ sealed class Sessions(World world, TimeSpan accessLife)
     /// <summary>From now on every access token given out so far is refused, as when it had expired.</summary>
     public void ForgetAccessTokens() => world.TokenKey = Secret();
 
-    Login Renew(Player player, string session, string refreshToken, DateTimeOffset now)
+    private Login Renew(Player player, string session, string refreshToken, DateTimeOffset now)
     {
         var end = now + accessLife;
         string claims = Part(Encoding.UTF8.GetBytes(Json.Write(new
@@ -72,14 +80,14 @@ sealed class Sessions(World world, TimeSpan accessLife)
         return new($"{head}.{claims}.{Sign(claims)}", end.UtcDateTime.ToString("yyyy-MM-ddTHH:mm:ssZ"), (int)accessLife.TotalSeconds, refreshToken, player.ID);
     }
 
-    string Sign(string claims) =>
+    private string Sign(string claims) =>
         Part(HMACSHA256.HashData(Convert.FromHexString(world.TokenKey ??= Secret()), Encoding.ASCII.GetBytes($"{head}.{claims}")));
 
     public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
 
     public static string Hash(string token) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 
-    static string Part(byte[] bytes) => System.Buffers.Text.Base64Url.EncodeToString(bytes);
+    private static string Part(byte[] bytes) => System.Buffers.Text.Base64Url.EncodeToString(bytes);
 
-    static byte[] Bytes(string part) => System.Buffers.Text.Base64Url.DecodeFromChars(part);
+    private static byte[] Bytes(string part) => System.Buffers.Text.Base64Url.DecodeFromChars(part);
 }

@@ -8,18 +8,20 @@ using Newtonsoft.Json;
 namespace Mobu.Server;
 
 /// <summary>Keeps the latest battles: what the history tells of them, and their recordings.</summary>
-sealed class BattleArchive
+internal sealed class BattleArchive
 {
-    const int most = 200;
+    private const int most = 200;
 
-    readonly string folder;
-    readonly List<BattleRecord> records = [];
+    private readonly string folder;
+    private readonly List<BattleRecord> records = [];
 
     public BattleArchive(string dataFolder)
     {
         folder = Path.Combine(dataFolder, "battles");
         if (Directory.Exists(folder))
+        {
             records.AddRange(Directory.EnumerateFiles(folder, "*.json").Select(Read).OfType<BattleRecord>().OrderByDescending(record => record.EndedAt));
+        }
     }
 
     /// <summary>The newest first.</summary>
@@ -28,7 +30,9 @@ sealed class BattleArchive
         get
         {
             lock (records)
+            {
                 return [.. records];
+            }
         }
     }
 
@@ -53,7 +57,9 @@ sealed class BattleArchive
     public byte[]? FindRecording(string uuid)
     {
         lock (records)
+        {
             return records.Exists(record => record.Uuid == uuid) ? File.ReadAllBytes(PathOf(uuid, "log")) : null;
+        }
     }
 
     /// <summary>The form in which clients fetch a recording.</summary>
@@ -61,13 +67,15 @@ sealed class BattleArchive
     {
         var packed = new MemoryStream();
         using (var deflate = new DeflateStream(packed, CompressionLevel.Fastest))
+        {
             deflate.Write(recording);
+        }
         return packed.ToArray();
     }
 
-    string PathOf(string uuid, string kind) => Path.Combine(folder, $"{uuid}.{kind}");
+    private string PathOf(string uuid, string kind) => Path.Combine(folder, $"{uuid}.{kind}");
 
-    static BattleRecord? Read(string path)
+    private static BattleRecord? Read(string path)
     {
         try
         {

@@ -1,7 +1,7 @@
 namespace Mobu.Server;
 
 /// <summary>A player at the battle server. He stays the same when his connection is lost and comes back.</summary>
-sealed class BattleClient(string id)
+internal sealed class BattleClient(string id)
 {
     public string ID => id;
     public Line? Line { get; set; }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Mobu.Server;
 
 /// <summary>A battle of the past, as the players' history shows it.</summary>
-sealed record BattleRecord
+internal sealed record BattleRecord
 {
     public required string Uuid { get; init; }
     public required string Mode { get; init; }
@@ -27,7 +27,7 @@ sealed record BattleRecord
     public bool IsAdventure => Mode == "pve";
 }
 
-sealed record RecordedPlayer
+internal sealed record RecordedPlayer
 {
     public string UserID { get; init; } = "";
     public bool IsComputer { get; init; }
@@ -47,7 +47,7 @@ sealed record RecordedPlayer
     public List<Item> Rewards { get; init; } = [];
 }
 
-sealed record RecordedFighter
+internal sealed record RecordedFighter
 {
     public long MobuID { get; init; }
     public string MobuType { get; init; } = "";

@@ -6,12 +6,12 @@ using Newtonsoft.Json.Linq;
 namespace Mobu.Server;
 
 /// <summary>What a client asks of the battle server. Nothing that it holds is believed before it is checked.</summary>
-sealed class BattleRequest
+internal sealed class BattleRequest
 {
-    readonly Line line;
-    readonly JObject data;
+    private readonly Line line;
+    private readonly JObject data;
 
-    BattleRequest(Line line, long id, JObject data) => (this.line, ID, this.data) = (line, id, data);
+    private BattleRequest(Line line, long id, JObject data) => (this.line, ID, this.data) = (line, id, data);
 
     /// <summary>The answer names it. Its lowest byte is the kind of request.</summary>
     public long ID { get; }
@@ -35,7 +35,9 @@ sealed class BattleRequest
         try
         {
             if (Json.Read<JObject>(frame) is { } envelope && envelope["id"] is JValue { Value: long id } && envelope["data"] is JObject data)
+            {
                 return new(line, id, data);
+            }
         }
         catch (JsonException)
         {
@@ -57,7 +59,9 @@ sealed class BattleRequest
     public List<uint>? Numbers(string name)
     {
         if (data[name] is not { Type: not JTokenType.Null } member)
+        {
             return [];
+        }
         var numbers = member is JArray list ? list.Select(NumberOf).ToList() : [null];
         return numbers.TrueForAll(number => number is >= 0 and <= uint.MaxValue) ? numbers.ConvertAll(number => (uint)number!) : null;
     }
@@ -67,5 +71,5 @@ sealed class BattleRequest
     /// <exception cref="JsonException">The member has another form.</exception>
     public T? Record<T>(string name) where T : class => (data[name] as JObject)?.ToObject<T>(Json.Serializer);
 
-    static long? NumberOf(JToken? token) => token is JValue { Value: long number } ? number : null;
+    private static long? NumberOf(JToken? token) => token is JValue { Value: long number } ? number : null;
 }

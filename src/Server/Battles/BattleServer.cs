@@ -11,83 +11,115 @@ namespace Mobu.Server;
 /// Where battles are fought. Clients come with a websocket and log in; then they queue, and what they ask for goes to their
 /// match. Who loses his connection finds everything as it was.
 /// </summary>
-sealed class BattleServer(ServerContext server)
+internal sealed class BattleServer(ServerContext server)
 {
     /// <summary>How long somebody waits for another player until the computer steps in, and for a friend until he gives up.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(3), patienceWithFriends = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(3), patienceWithFriends = TimeSpan.FromSeconds(30);
 
-    readonly ConcurrentDictionary<string, BattleClient> clients = [];
-    readonly List<(Seat Seat, string Mode)> queue = [];
+    private readonly ConcurrentDictionary<string, BattleClient> clients = [];
+    private readonly List<(Seat Seat, string Mode)> queue = [];
 
     /// <summary>What made-up players fight among themselves while somebody watches, by their ids.</summary>
-    readonly Dictionary<string, Match> shows = [];
+    private readonly Dictionary<string, Match> shows = [];
 
     public async Task Listen(HttpContext http)
     {
         await using var line = await Line.Accept(http, server.Stopping);
         if (line == null)
+        {
             return;
+        }
         BattleClient? client = null;
         await foreach (string frame in line.Receive())
         {
             if (BattleRequest.Read(frame, line) is not { } request)
+            {
                 continue;
+            }
             if (request.Wish == "ping")
+            {
                 request.Grant();
+            }
             else if (request.Wish == "authenticate")
+            {
                 client = Admit(request, line) ?? client;
+            }
             else if (client == null)
+            {
                 request.Refuse("Please log in first.");
+            }
             else
+            {
                 Hear(client, request);
+            }
         }
         if (client?.Line == line)
+        {
             client.Line = null;
+        }
     }
 
     /// <summary>The player waits here for an opponent, or for the battle to begin: his place in the queue doesn't age.</summary>
     public bool Expects(string player) => clients.TryGetValue(player, out var client) && (IsWaiting(client) || client.Match is { IsOver: false });
 
-    bool IsWaiting(BattleClient client)
+    private bool IsWaiting(BattleClient client)
     {
         lock (queue)
+        {
             return queue.Exists(entry => entry.Seat.Client == client);
+        }
     }
 
     /// <summary>A token counts only for the player it was given to.</summary>
-    BattleClient? Admit(BattleRequest request, Line line)
+    private BattleClient? Admit(BattleRequest request, Line line)
     {
         string id = request.Text("client_id") ?? "";
         lock (server.World)
+        {
             if (server.Sessions.Find(request.Text("access_token") ?? "", server.Time.GetUtcNow())?.PlayerID != id || !server.World.Players.ContainsKey(id))
             {
                 request.Refuse("Your login is not valid.");
                 return null;
             }
+        }
         var client = clients.GetOrAdd(id, static id => new(id));
         if (client.Line is { } old && old != line)
+        {
             client.Tell("connection_duplicated");
+        }
         client.Line = line;
         request.Grant();
         return client;
     }
 
-    void Hear(BattleClient client, BattleRequest request)
+    private void Hear(BattleClient client, BattleRequest request)
     {
         try
         {
             if (client.Match is { IsOver: false } match && (match.IsFoughtBy(client.ID) || !request.IsStart))
+            {
                 match.Hear(client, request);
+            }
             else if (request.IsStart)
+            {
                 Enter(client, request);
+            }
             else if (request.Wish == "dequeue")
+            {
                 Leave(client, request);
+            }
             else if (request.Wish == "request_view")
+            {
                 Watch(client, request);
+            }
             else if (client.Match is { } last)
+            {
                 last.Hear(client, request);
+            }
             else
+            {
                 request.Refuse("There is no battle.");
+            }
         }
         catch (ApiError error)
         {
@@ -95,7 +127,7 @@ sealed class BattleServer(ServerContext server)
         }
     }
 
-    void Enter(BattleClient client, BattleRequest request)
+    private void Enter(BattleClient client, BattleRequest request)
     {
         if (IsWaiting(client))
         {
@@ -110,9 +142,13 @@ sealed class BattleServer(ServerContext server)
             var call = new Call(server, client.ID);
             var state = States.Of(call, call.Me);
             if (state.State == PlayerState.Idle && server.Options.ForDevelopers)
+            {
                 Matches.QueueFirstTeam(call, request.Wish);
+            }
             if (state.State != PlayerState.Queued)
+            {
                 throw ApiError.NotNow("You are not in the queue.");
+            }
             mode = state.Data.Mode!;
             seat = Lineup.Of(call, client, state);
             isAlone = mode is "pve" or Matches.Sandbox || Match.IsLesson(mode) || (mode == Matches.Challenge && Lineup.MadeUpFriend(seat, server.World) != null);
@@ -122,72 +158,94 @@ sealed class BattleServer(ServerContext server)
         // Against another player, the client itself plays who begins the lesson; this kind of answer wakes it.
         request.Grant(id: Match.IsLesson(mode) && seat.Goal.Node == 0 ? (request.ID & ~255L) + 6 : null);
         if (isAlone)
+        {
             Begin(mode, seat);
+        }
         else
+        {
             FindOpponent(seat, mode);
+        }
     }
 
-    void FindOpponent(Seat seat, string mode)
+    private void FindOpponent(Seat seat, string mode)
     {
         (Seat Seat, string Mode) other;
         lock (queue)
         {
             other = queue.Find(entry => entry.Mode == mode && (mode != Matches.Challenge || entry.Seat.Client!.ID == seat.Friend));
             if (other.Seat != null)
+            {
                 queue.Remove(other);
+            }
             else
+            {
                 queue.Add((seat, mode));
+            }
         }
         if (other.Seat != null)
+        {
             Begin(mode, other.Seat, seat);
+        }
         else
+        {
             _ = GoOnAlone(seat, mode);
+        }
     }
 
-    async Task GoOnAlone(Seat seat, string mode)
+    private async Task GoOnAlone(Seat seat, string mode)
     {
         await Task.Delay((mode == Matches.Challenge ? patienceWithFriends : patience) * server.Options.BattlePatience, server.Stopping);
         if (!Forget(waiting => waiting == seat))
+        {
             return;
+        }
         if (mode != Matches.Challenge)
         {
             Begin(mode, seat);
             return;
         }
         lock (server.World)
+        {
             States.GoIdle(new(server, seat.Client!.ID));
+        }
         seat.Tell("game_canceled");
     }
 
-    Match Begin(string mode, params Seat[] seats)
+    private Match Begin(string mode, params Seat[] seats)
     {
         var match = new Match(server, mode, seats);
         foreach (var client in seats.Select(seat => seat.Client).OfType<BattleClient>())
+        {
             client.Match = match;
+        }
         _ = match.Run();
         return match;
     }
 
-    void Leave(BattleClient client, BattleRequest request)
+    private void Leave(BattleClient client, BattleRequest request)
     {
         Forget(waiting => waiting.Client == client);
         lock (server.World)
         {
             var call = new Call(server, client.ID);
             if (call.Me.State.State == PlayerState.Queued)
+            {
                 States.GoIdle(call);
+            }
         }
         request.Grant();
     }
 
-    bool Forget(Func<Seat, bool> which)
+    private bool Forget(Func<Seat, bool> which)
     {
         lock (queue)
+        {
             return queue.RemoveAll(entry => which(entry.Seat)) > 0;
+        }
     }
 
     /// <summary>Friends may watch, and developers; the player himself must not see more than he knows.</summary>
-    void Watch(BattleClient client, BattleRequest request)
+    private void Watch(BattleClient client, BattleRequest request)
     {
         string id = request.Text("client_id") ?? "";
         Player player;
@@ -198,20 +256,26 @@ sealed class BattleServer(ServerContext server)
         }
         var match = player.MadeUp?.Online == PlayerState.InBattle ? ShowOf(player) : clients.GetValueOrDefault(id)?.Match;
         if (match is not { IsOver: false } || (player.MadeUp == null && !match.IsFoughtBy(id)))
+        {
             throw ApiError.NotNow("There is no battle to watch.");
+        }
         client.Match = match;
         match.Hear(client, request);
     }
 
-    Match ShowOf(Player player)
+    private Match ShowOf(Player player)
     {
         lock (shows)
         {
             if (shows.GetValueOrDefault(player.ID) is { IsOver: false } running)
+            {
                 return running;
+            }
             Seat seat;
             lock (server.World)
+            {
                 seat = Lineup.OfMadeUp(new(server, player.ID));
+            }
             return shows[player.ID] = Begin("practice", seat);
         }
     }

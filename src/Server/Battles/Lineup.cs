@@ -7,10 +7,10 @@ using Mobu.Rules;
 namespace Mobu.Server;
 
 /// <summary>Who goes into a battle, with everything that the creatures wear.</summary>
-static class Lineup
+internal static class Lineup
 {
     /// <summary>Numbers that no starter has.</summary>
-    const int firstNumber = 9001;
+    private const int firstNumber = 9001;
 
     /// <summary>The side of the player who makes the call. In the adventure only those of the run who are awake fight on.</summary>
     public static Seat Of(Call call, BattleClient? client, PlayerState state)
@@ -51,7 +51,9 @@ static class Lineup
         var row = server.Content.Opponents[Random.Shared.Next(server.Content.Opponents.Count)];
         Player? friend;
         lock (server.World)
+        {
             friend = MadeUpFriend(rival, server.World);
+        }
         // No player's id looks so.
         string id = friend?.ID ?? "computer-" + row.Name.ToLowerInvariant().Replace(' ', '-');
         return new(rival.Player with
@@ -70,14 +72,18 @@ static class Lineup
     {
         var player = new Player { ID = owner };
         foreach (var starter in server.Content.Newcomer.Starters.Take(Teams.Size).Select(id => server.Tables.Starters[id]))
+        {
             Starters.Join(player, starter, server.Tables);
+        }
         return [.. player.Creatures.Select(creature => Of(creature, null))];
     }
 
-    static FighterSetup? Of(Call call, RunFighter member)
+    private static FighterSetup? Of(Call call, RunFighter member)
     {
         if (Creatures.Find(call.Me, member.MobuType, member.ID) is not { } creature)
+        {
             return null;
+        }
         var starter = call.Tables.Starters.Values.FirstOrDefault(row => member.MobuType == MobuType.starter && row.MobuID == member.ID);
         return Of(creature, Loadouts.Find(call.Me, creature)) with
         {
@@ -87,7 +93,7 @@ static class Lineup
         };
     }
 
-    static FighterSetup Of(Creature creature, Loadout? loadout) => new()
+    private static FighterSetup Of(Creature creature, Loadout? loadout) => new()
     {
         Id = FormattableString.Invariant($"{creature.MobuType}_{creature.ID}_{creature.UserID}"),
         Name = creature.Name,
@@ -105,11 +111,13 @@ static class Lineup
         Runes = loadout?.Runes ?? [],
     };
 
-    static Creature Grown(OpponentCreature creature, FighterSetup like, string owner, int number)
+    private static Creature Grown(OpponentCreature creature, FighterSetup like, string owner, int number)
     {
         string genes = Genes.WithBodyStage(creature.Genes, like.Stage);
         foreach (var card in like.Cards)
+        {
             genes = Genes.WithPartStage(genes, Enum.Parse<PartType>(card.Ability.Split('-')[1], ignoreCase: true), card.Stage);
+        }
         return new() { ID = number, UserID = owner, Class = GeneText.Decode(genes).@class.ToClass(), Name = creature.Name, Genes = genes };
     }
 }

@@ -7,27 +7,35 @@ using Mobu.Rules;
 namespace Mobu.Server;
 
 /// <summary>Boons: before each battle of the gauntlet, and after a won one of the adventure.</summary>
-sealed partial class Match
+internal sealed partial class Match
 {
-    const int offered = 3;
+    private const int offered = 3;
 
     /// <summary>For so many lanterns the adventure doesn't offer a boon again.</summary>
-    const int rest = 3;
+    private const int rest = 3;
 
-    BoonOfferRow BoonOffer => server.Tables.BoonOffers.FirstOrDefault(row => row.GameMode == mode) ?? new();
+    private BoonOfferRow BoonOffer => server.Tables.BoonOffers.FirstOrDefault(row => row.GameMode == mode) ?? new();
 
-    async Task ChooseGauntletBoons()
+    private async Task ChooseGauntletBoons()
     {
         if (mode != "gauntlet")
+        {
             return;
+        }
         var offers = seats.Select(_ => DrawBoons()).ToArray();
         var picks = new string?[seats.Length];
         int[] rerolls = [.. seats.Select(_ => BoonOffer.MaxRerollTime)];
         for (int i = 0; i < seats.Length; i++)
+        {
             if (seats[i].Client == null)
+            {
                 picks[i] = offers[i].FirstOrDefault() ?? "";
+            }
             else
+            {
                 seats[i].Tell("game_buff_started", Describe(offers[i], rerolls[i]));
+            }
+        }
 
         await Serve(Patience(BoonOffer.ChooseBuffTime + 3), () => Array.TrueForAll(picks, pick => pick != null), (seat, request) =>
         {
@@ -39,7 +47,9 @@ sealed partial class Match
                 return true;
             }
             if (request.Wish != "reroll_game_buffs" || rerolls[place] == 0 || !PayForReroll(seat))
+            {
                 return false;
+            }
             rerolls[place]--;
             offers[place] = DrawBoons(offers[place]);
             request.Grant();
@@ -47,14 +57,18 @@ sealed partial class Match
             return true;
         });
         foreach (var (seat, pick) in seats.Zip(picks))
+        {
             seat.Player = seat.Player with { Boons = string.IsNullOrEmpty(pick) ? [] : [BoonOf(pick)] };
+        }
     }
 
     /// <summary>The boon stays with one creature for the rest of the run. It wakes one that has fallen.</summary>
-    async Task OfferBoon()
+    private async Task OfferBoon()
     {
         if (!isOnTheWay)
+        {
             return;
+        }
         List<string> offer = [];
         ForPlayer(seats[0], call =>
         {
@@ -69,21 +83,25 @@ sealed partial class Match
         await Serve(Patience(BoonOffer.ChooseBuffTime), () => isChosen, (seat, request) =>
         {
             if (request.Wish != "choose_game_buffs" || request.Texts("buffs") is not [var pick] || !offer.Contains(pick))
+            {
                 return false;
+            }
             ForPlayer(seat, call => isChosen = Roguelike.Carry(call, BoonOf(pick), request.Number("mobu_id"), request.Text("mobu_type")));
             if (isChosen)
+            {
                 request.Grant();
+            }
             return isChosen;
         });
     }
 
-    IEnumerable<BoonRow> AllBoons => server.Tables.Boons.Where(row => row.GameModes.Contains(mode));
+    private IEnumerable<BoonRow> AllBoons => server.Tables.Boons.Where(row => row.GameModes.Contains(mode));
 
     /// <summary>Players know a boon by the status that it gives.</summary>
-    string BoonOf(string status) => AllBoons.First(row => row.Code == status).ID;
+    private string BoonOf(string status) => AllBoons.First(row => row.Code == status).ID;
 
     /// <summary>By lot, but what was offered before comes last, and the three are never all of one pool: they would suit the same plan.</summary>
-    List<string> DrawBoons(List<string>? before = null)
+    private List<string> DrawBoons(List<string>? before = null)
     {
         BoonRow[] all = [.. AllBoons];
         Random.Shared.Shuffle(all);
@@ -91,17 +109,21 @@ sealed partial class Match
         var offer = all.Take(offered).ToList();
         if (offer.FirstOrDefault()?.Pools.Find(pool => offer.TrueForAll(row => row.Pools.Contains(pool))) is { } plan
             && Array.Find(all, row => !row.Pools.Contains(plan)) is { } other)
+        {
             offer[^1] = other;
+        }
         return [.. offer.Select(row => row.Code)];
     }
 
-    bool PayForReroll(Seat seat)
+    private bool PayForReroll(Seat seat)
     {
         bool isPaid = false;
         ForPlayer(seat, call =>
         {
             if (BoonOffer.RerollItemID is not { } item || call.Items[item] < BoonOffer.RerollItemQuantity)
+            {
                 return;
+            }
             call.Items.Pay(item, BoonOffer.RerollItemQuantity);
             call.Server.Store.SaveSoon();
             isPaid = true;
@@ -109,7 +131,7 @@ sealed partial class Match
         return isPaid;
     }
 
-    object Describe(List<string> offer, int rerolls) => new
+    private object Describe(List<string> offer, int rerolls) => new
     {
         client_ids = seats.Select(seat => seat.Player.UserId),
         names = seats.Select(seat => seat.Player.Name),
@@ -118,10 +140,12 @@ sealed partial class Match
         reroll_chances = rerolls,
     };
 
-    ChimeraTeam PickChimeras()
+    private ChimeraTeam PickChimeras()
     {
         if (IsLesson(mode))
+        {
             return LessonFoe;
+        }
         ChimeraTeam[] teams = [.. server.BattleTables.Teams[seats[0].Goal]];
         return teams[Random.Shared.Next(teams.Length)];
     }

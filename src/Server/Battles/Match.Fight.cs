@@ -8,36 +8,38 @@ using Mobu.Rules;
 namespace Mobu.Server;
 
 /// <summary>The battle itself: whose turn it is, and how long.</summary>
-sealed partial class Match
+internal sealed partial class Match
 {
-    const int duelSeconds = 40, blitzSeconds = 15, awaySeconds = 5;
+    private const int duelSeconds = 40, blitzSeconds = 15, awaySeconds = 5;
 
     /// <summary>Between two moves of a battle that is only watched.</summary>
-    const double showPause = 3.5;
+    private const double showPause = 3.5;
 
     /// <summary>What clients are told where there is no clock.</summary>
-    const int endless = 3600;
+    private const int endless = 3600;
 
     /// <summary>Own turns in a row without a sign of life, after which a player has given up.</summary>
-    const int mostSilentTurns = 5;
+    private const int mostSilentTurns = 5;
 
-    readonly Stopwatch clock = new();
-    TimeSpan turnTime;
-    Battle? battle;
-    long startedAt;
+    private readonly Stopwatch clock = new();
+    private TimeSpan turnTime;
+    private Battle? battle;
+    private long startedAt;
 
-    bool HasClock => mode is not ("pve" or Matches.Sandbox) && !IsLesson(mode);
+    private bool HasClock => mode is not ("pve" or Matches.Sandbox) && !IsLesson(mode);
 
-    int TurnSeconds => mode == "blitz" ? blitzSeconds : duelSeconds;
+    private int TurnSeconds => mode == "blitz" ? blitzSeconds : duelSeconds;
 
-    TimeSpan TimeLeft => turnTime - clock.Elapsed;
+    private TimeSpan TimeLeft => turnTime - clock.Elapsed;
 
-    async Task Fight()
+    private async Task Fight()
     {
         startedAt = server.Time.GetUtcNow().ToUnixTimeSeconds();
         battle = Begin();
         foreach (var seat in seats)
+        {
             ForPlayer(seat, call => call.Me.State.Become(mode == "pve" ? PlayerState.InAdventure : PlayerState.InBattle, call.Seconds, call.Me.State.Data));
+        }
         TellAll("game_started");
         await Serve(Patience(60), () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
         // Nobody loses to who never came, and nobody has to wait for him any longer.
@@ -47,11 +49,13 @@ sealed partial class Match
             return;
         }
         while (battle.Winner == null)
+        {
             await (battle.Active == seats.Length ? LetChimerasAct() : seats[battle.Active].Client == null ? LetComputerPlay(seats[battle.Active]) : Play(seats[battle.Active]));
+        }
     }
 
     /// <summary>The first lesson speaks of certain cards, so they are dealt first, where the team has them.</summary>
-    Battle Begin()
+    private Battle Begin()
     {
         for (int tries = 0; MeetsChimeras && IsLesson(mode) && tries < 300; tries++)
         {
@@ -59,7 +63,9 @@ sealed partial class Match
             var trial = dealt.Copy();
             trial.StartTurn();
             if (lessonCards.All(id => trial.Sides[0].Piles[Pile.Hand].Any(card => card.Ability.Id == id)))
+            {
                 return dealt;
+            }
         }
         return new(server.BattleTables, Plan());
     }
@@ -68,7 +74,7 @@ sealed partial class Match
     internal static PlayerSetup InLessonOrder(PlayerSetup player) =>
         player with { Fighters = [.. player.Fighters.OrderByDescending(fighter => fighter.Cards.Any(card => card.Ability == lessonCards[1]))] };
 
-    BattleSetup Plan() => new()
+    private BattleSetup Plan() => new()
     {
         Mode = mode switch { "blitz" => BattleMode.Blitz, "haunted" => BattleMode.Haunted, _ when MeetsChimeras => BattleMode.Adventure, _ => BattleMode.Duel },
         Players = [.. seats.Select(seat => IsLesson(mode) ? InLessonOrder(seat.Player) : seat.Player)],
@@ -80,7 +86,7 @@ sealed partial class Match
         CreatedAt = FormattableString.Invariant($"{startedAt}"),
     };
 
-    string TypeName => mode switch
+    private string TypeName => mode switch
     {
         "practice" or "ranked" or "blitz" => mode + (IsAgainstComputer ? "_pvb" : "_pvp"),
         "challenge" => "challenge_pvp",
@@ -88,14 +94,14 @@ sealed partial class Match
         _ => mode,
     };
 
-    Task LetChimerasAct()
+    private Task LetChimerasAct()
     {
         battle!.StartTurn();
         TellNews();
         return Task.CompletedTask;
     }
 
-    async Task LetComputerPlay(Seat seat)
+    private async Task LetComputerPlay(Seat seat)
     {
         int turn = battle!.Turn;
         StartClock(TurnSeconds);
@@ -108,24 +114,34 @@ sealed partial class Match
             var move = skipsComputer ? null : await Task.Run(() => brain.Choose(copy), server.Stopping);
             AnswerWaiting();
             if (HasEnded(turn))
+            {
                 return;
+            }
             if (skipsComputer)
+            {
                 (skipsComputer, move) = (false, null);
+            }
             if (move is not { } play || battle.Play(battle.Active, play) != Refusal.None)
+            {
                 battle.EndTurn(battle.Active);
+            }
             TellNews();
             if (IsShow)
+            {
                 await Serve(Patience(showPause), () => false, (_, _) => false);
+            }
         }
     }
 
-    async Task Play(Seat seat)
+    private async Task Play(Seat seat)
     {
         int side = battle!.Active, turn = battle.Turn;
         // The player first sees what happened before; only then the time runs.
         await Serve(Patience(20), () => seat.ShownTurn >= turn || turn == 1 || !battle.IsBetweenTurns || seat.Client!.Line == null || battle.Winner != null, (_, _) => false);
         if (battle.Winner != null)
+        {
             return;
+        }
 
         bool isThere = false, wasAway = seat.IsAway;
         StartClock(wasAway ? awaySeconds : TurnSeconds);
@@ -146,32 +162,44 @@ sealed partial class Match
             }
         }
         if (battle.Winner != null)
+        {
             return;
+        }
         seat.SilentTurns = isThere ? 0 : seat.SilentTurns + 1;
         if (HasEnded(turn))
+        {
             return;
+        }
         if (seat.IsAway && !wasAway)
+        {
             battle.SetAway(side, true);
+        }
         if (seat.SilentTurns >= mostSilentTurns)
+        {
             battle.Surrender(side);
+        }
         else
+        {
             battle.EndTurn(side);
+        }
         TellNews();
     }
 
     /// <summary>The player gives a sign of life.</summary>
-    void ComeBack(Seat seat)
+    private void ComeBack(Seat seat)
     {
         if (!seat.IsAway || battle?.Winner != null)
+        {
             return;
+        }
         seat.SilentTurns = 0;
         battle!.SetAway(Array.IndexOf(seats, seat), false);
         TellNews();
     }
 
-    bool HasEnded(int turn) => battle!.Winner != null || battle.Turn != turn;
+    private bool HasEnded(int turn) => battle!.Winner != null || battle.Turn != turn;
 
-    void StartClock(int seconds)
+    private void StartClock(int seconds)
     {
         turnTime = Patience(seconds);
         clock.Restart();
@@ -179,10 +207,12 @@ sealed partial class Match
 
     /// <summary>What only the player whose turn it is may do.</summary>
     /// <returns>Whether the request was of that kind.</returns>
-    bool TryMove(int side, BattleRequest request)
+    private bool TryMove(int side, BattleRequest request)
     {
         if (request.Wish is not ("play_card" or "lunar_tribute" or "end_turn"))
+        {
             return false;
+        }
         if (request.Number("turn_number") != battle!.Turn)
         {
             request.Refuse("This turn is over.");
@@ -205,10 +235,12 @@ sealed partial class Match
         return true;
     }
 
-    Refusal PlayCard(int side, BattleRequest request)
+    private Refusal PlayCard(int side, BattleRequest request)
     {
         if (request.Number("card_id") is not (>= 0 and <= uint.MaxValue and var card))
+        {
             return Refusal.NotInHand;
+        }
         var targets = request.Numbers("target_fighter_indices")?.Distinct().ToList();
         return targets switch
         {

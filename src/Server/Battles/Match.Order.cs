@@ -5,12 +5,12 @@ using System.Threading.Tasks;
 namespace Mobu.Server;
 
 /// <summary>Who begins: hand signs, then the winner's choice. The lot stands in for whoever stays silent.</summary>
-sealed partial class Match
+internal sealed partial class Match
 {
-    const int tries = 3;
-    static readonly string[] signs = ["rock", "paper", "scissor"];
+    private const int tries = 3;
+    private static readonly string[] signs = ["rock", "paper", "scissor"];
 
-    object Meeting => new
+    private object Meeting => new
     {
         client_ids = seats.Select(seat => seat.Player.UserId),
         names = seats.Select(seat => seat.Player.Name),
@@ -18,27 +18,33 @@ sealed partial class Match
         genes_metamorph = seats.SelectMany(seat => seat.Player.Fighters).Where(fighter => fighter.GenesMetamorph != "").ToDictionary(fighter => fighter.Id, fighter => fighter.GenesMetamorph),
     };
 
-    async Task DecideWhoBegins()
+    private async Task DecideWhoBegins()
     {
         if (seats.Length == 1)
+        {
             return;
+        }
         // Clients show both teams from now on.
         TellAll("rps_started", Meeting);
         if (IsLesson(mode))
+        {
             await PretendToDecide();
+        }
         else if ((IsAgainstComputer ? Random.Shared.Next(2) : await PlayHandSigns()) == 1)
+        {
             Array.Reverse(seats);
+        }
     }
 
     /// <summary>In lessons the client plays this by itself, and the player begins.</summary>
-    async Task PretendToDecide()
+    private async Task PretendToDecide()
     {
         seats[0].Tell("choose_order_go");
         bool isChosen = false;
         await Serve(Patience(10), () => isChosen, (_, request) => isChosen = Grants(request, "rps_go_first"));
     }
 
-    async Task<int> PlayHandSigns()
+    private async Task<int> PlayHandSigns()
     {
         var present = new bool[2];
         await Serve(Patience(10), () => present[0] && present[1], (seat, request) =>
@@ -53,7 +59,9 @@ sealed partial class Match
             {
                 int sign = Array.FindIndex(signs, sign => request.Wish == "rps_" + sign);
                 if (sign < 0)
+                {
                     return false;
+                }
                 request.Grant();
                 picks[Array.IndexOf(seats, seat)] ??= sign;
                 return true;
@@ -62,38 +70,46 @@ sealed partial class Match
             // Each sign loses to the next one.
             int lead = (shown[0] - shown[1] + signs.Length) % signs.Length;
             foreach (int place in new[] { 0, 1 })
+            {
                 seats[place].Tell("rps_result", new
                 {
                     result = lead == 0 ? "draw" : lead == 1 == (place == 0) ? "win" : "lose",
                     your_choice = signs[shown[place]],
                     opponent_choice = signs[shown[1 - place]],
                 });
+            }
             await Serve(Patience(2.5), () => false, (_, _) => false);
             if (lead != 0)
+            {
                 return await AskForOrder(lead == 1 ? 0 : 1);
+            }
         }
         return Random.Shared.Next(2);
     }
 
     /// <returns>The place of the one who begins.</returns>
-    async Task<int> AskForOrder(int winner)
+    private async Task<int> AskForOrder(int winner)
     {
         int? first = null;
         seats[winner].Tell("choose_order_go");
         await Serve(Patience(10), () => first != null, (seat, request) =>
         {
             if (seat != seats[winner])
+            {
                 return false;
+            }
             first = request.Wish switch { "rps_go_first" => winner, "rps_go_second" => 1 - winner, "rps_no_preference" => Random.Shared.Next(2), _ => null };
             return first != null && Grants(request, request.Wish);
         });
         return first ?? Random.Shared.Next(2);
     }
 
-    static bool Grants(BattleRequest request, string wish)
+    private static bool Grants(BattleRequest request, string wish)
     {
         if (request.Wish != wish)
+        {
             return false;
+        }
         request.Grant();
         return true;
     }

@@ -9,26 +9,26 @@ using Mobu.Rules.Model;
 namespace Mobu.Server;
 
 /// <summary>What a battle changes for its players, and what is kept of it.</summary>
-sealed partial class Match
+internal sealed partial class Match
 {
     /// <summary>Who gives up earlier than this, or with fewer cards played, gets nothing.</summary>
-    const int earlyTurn = 15, fewCards = 5;
+    private const int earlyTurn = 15, fewCards = 5;
 
     /// <summary>One slime, as weak as they come.</summary>
     internal static readonly ChimeraTeam LessonFoe = new(101, [("SlimeLantern", 0, 0)]);
 
     /// <summary>A bite, and a shield against the answer.</summary>
-    static readonly string[] lessonCards = ["beast-mouth-05", "plant-ears-02"];
+    private static readonly string[] lessonCards = ["beast-mouth-05", "plant-ears-02"];
 
     /// <summary>Two of it tell that the player has won the first lesson.</summary>
-    const string lessonMark = "feature_combat_tutorial";
+    private const string lessonMark = "feature_combat_tutorial";
 
-    ChimeraTeam? chimeras;
+    private ChimeraTeam? chimeras;
 
     /// <summary>The player goes on to another place of the adventure.</summary>
-    bool isOnTheWay;
+    private bool isOnTheWay;
 
-    void Settle()
+    private void Settle()
     {
         IsOver = true;
         List<RecordedPlayer> players = [];
@@ -51,7 +51,9 @@ sealed partial class Match
                         var reward = plain.Select(item => item with { Quantity = Blessings.Raise(call, "battle", item.ItemID, item.Quantity) }).ToList();
                         call.Items.Add(reward);
                         if (mode == "haunted" && PlayerStats.CountHaunted(call))
+                        {
                             call.Items.Add(reward);
+                        }
                     }
                 }
                 if (mode == "tutorial" && battle!.Winner == place && call.Items[lessonMark] == 0)
@@ -61,11 +63,17 @@ sealed partial class Match
                 }
                 Era.Remember(call);
                 if (mode is "ranked" or "tournament")
+                {
                     call.Me.Vstar = Ranks.After(call.Me.Vstar, seats[1 - place].Vstar, ScoreOf(place));
+                }
                 else if (mode == "gauntlet")
+                {
                     Gauntlets.Count(call, ScoreOf(place));
+                }
                 else if (mode == "pve")
+                {
                     (isOnTheWay, mxp, level) = Roguelike.Settle(call, battle!, seat, chimeras!);
+                }
                 call.Server.Store.SaveSoon();
                 player = player with { NewVstar = call.Me.Vstar, Rewards = [.. call.Items.Deltas.Where(item => item.Quantity > 0)] };
                 news.Add((seat, new
@@ -79,24 +87,30 @@ sealed partial class Match
             players.Add(player);
         }
         if (!IsLesson(mode) && !IsShow)
+        {
             Keep(players);
+        }
         foreach (var (seat, gains) in news)
+        {
             seat.Client!.Tell("reward_items", gains);
+        }
     }
 
     /// <summary>1 for a win, 0 for a loss.</summary>
-    double ScoreOf(int place) => battle!.Winner == place ? 1 : battle.Winner == Battle.Draw ? 0.5 : 0;
+    private double ScoreOf(int place) => battle!.Winner == place ? 1 : battle.Winner == Battle.Draw ? 0.5 : 0;
 
-    bool HasEarned(int place)
+    private bool HasEarned(int place)
     {
         var side = battle!.Sides[place];
         return !side.HasSurrendered || side.AllCardsPlayed >= fewCards && (battle.Turn >= earlyTurn || HealthLeft(place) <= 0.25);
     }
 
-    void CountDeeds(Call call, int place)
+    private void CountDeeds(Call call, int place)
     {
         if (mode is Matches.Challenge or Matches.Sandbox || IsLesson(mode))
+        {
             return;
+        }
         Missions.Count(call, Deed.Battle);
         if (battle!.Winner == place)
         {
@@ -104,16 +118,18 @@ sealed partial class Match
             Mails.Send(call, "first_win");
         }
         else if (battle.Winner != Battle.Draw)
+        {
             Mails.Send(call, "first_loss");
+        }
     }
 
-    double HealthLeft(int place)
+    private double HealthLeft(int place)
     {
         var fighters = battle!.Fighters.Where(fighter => fighter.Side == place).ToList();
         return fighters.Sum(fighter => fighter.Health) / (double)fighters.Sum(fighter => fighter.MaxHealth);
     }
 
-    RecordedPlayer Record(Seat seat, int place) => new()
+    private RecordedPlayer Record(Seat seat, int place) => new()
     {
         UserID = seat.Player.UserId,
         IsComputer = seat.Client == null,
@@ -129,7 +145,7 @@ sealed partial class Match
         Fighters = [.. seat.Player.Fighters.Select(Record)],
     };
 
-    static RecordedFighter Record(FighterSetup fighter, int position)
+    private static RecordedFighter Record(FighterSetup fighter, int position)
     {
         string[] id = fighter.Id.Split('_');
         return new()
@@ -144,7 +160,7 @@ sealed partial class Match
         };
     }
 
-    void Keep(List<RecordedPlayer> players)
+    private void Keep(List<RecordedPlayer> players)
     {
         var told = battle!.Recording(Viewer.Spectator);
         var recording = new BattleLog

@@ -4,12 +4,12 @@ using Newtonsoft.Json;
 namespace Mobu.Server;
 
 /// <summary>A sandbox battle may be changed while it goes on.</summary>
-sealed partial class Match
+internal sealed partial class Match
 {
     /// <summary>The computer's turn ends without another play.</summary>
-    bool skipsComputer;
+    private bool skipsComputer;
 
-    void Edit(BattleRequest request)
+    private void Edit(BattleRequest request)
     {
         StateEdit? edit = null;
         try

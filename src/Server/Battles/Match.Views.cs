@@ -9,18 +9,18 @@ using Plenk.Builtins;
 namespace Mobu.Server;
 
 /// <summary>What players and spectators are told, each as much as he may know.</summary>
-sealed partial class Match
+internal sealed partial class Match
 {
     /// <summary>The longest message that players may send each other.</summary>
-    const int longestMessage = 2000;
+    private const int longestMessage = 2000;
 
-    readonly List<BattleClient> watchers = [];
+    private readonly List<BattleClient> watchers = [];
 
     /// <summary>When each message went out, and how many seconds were left in the turn.</summary>
-    readonly List<(long Time, int SecondsLeft)> stamps = [];
+    private readonly List<(long Time, int SecondsLeft)> stamps = [];
 
     /// <summary>Sends what has happened since the last time.</summary>
-    void TellNews()
+    private void TellNews()
     {
         long now = server.Time.GetUtcNow().ToUnixTimeSeconds();
         int left = HasClock ? (int)Math.Ceiling(Math.Max(0, TimeLeft.TotalSeconds)) : endless;
@@ -28,29 +28,37 @@ sealed partial class Match
         stamps.AddRange(Enumerable.Repeat((now, left), count - first));
         // Who hears of the end finds the battle in his history, and may queue again.
         if (battle.Winner != null && !IsOver)
+        {
             Settle();
+        }
         for (int index = first; index < count; index++)
         {
             for (int side = 0; side < seats.Length; side++)
+            {
                 seats[side].Client?.Line?.Send(Frame((Viewer)side, index));
+            }
             watchers.RemoveAll(watcher => watcher.Match != this);
             foreach (var watcher in watchers)
+            {
                 watcher.Line?.Send(Frame(Viewer.Spectator, index));
+            }
         }
     }
 
-    ActionMessage Message(Viewer viewer, int index) => battle!.Messages(viewer)[index].At(stamps[index].Time, stamps[index].SecondsLeft);
+    private ActionMessage Message(Viewer viewer, int index) => battle!.Messages(viewer)[index].At(stamps[index].Time, stamps[index].SecondsLeft);
 
-    byte[] Frame(Viewer viewer, int index) => Writer.Bytes((BinaryMessage)new BinaryMessage.TheActionMessage { Message = Message(viewer, index) });
+    private byte[] Frame(Viewer viewer, int index) => Writer.Bytes((BinaryMessage)new BinaryMessage.TheActionMessage { Message = Message(viewer, index) });
 
-    void AnswerWaiting()
+    private void AnswerWaiting()
     {
         while (requests.Reader.TryRead(out var waiting))
+        {
             AnswerAnytime(waiting.From, Array.Find(seats, seat => seat.Client == waiting.From), waiting.Request);
+        }
     }
 
     /// <param name="seat">None for a spectator.</param>
-    void AnswerAnytime(BattleClient client, Seat? seat, BattleRequest request)
+    private void AnswerAnytime(BattleClient client, Seat? seat, BattleRequest request)
     {
         var viewer = seat == null ? Viewer.Spectator : (Viewer)Array.IndexOf(seats, seat);
         switch (request.Wish)
@@ -82,12 +90,14 @@ sealed partial class Match
                 break;
             default:
                 if (seat == null || !TryAnswerPlayer(seat, request))
+                {
                     request.Refuse("This can't be done now.");
+                }
                 break;
         }
     }
 
-    bool TryAnswerPlayer(Seat seat, BattleRequest request)
+    private bool TryAnswerPlayer(Seat seat, BattleRequest request)
     {
         if (request.IsStart)
         {
@@ -122,7 +132,9 @@ sealed partial class Match
                 request.Grant();
                 // The sender is who is logged in, never who the request says.
                 foreach (var other in seats)
+                {
                     other.Client?.Tell("direct_message", new { sender = seat.Client!.ID, data = text });
+                }
                 return true;
             default:
                 return false;
@@ -131,22 +143,28 @@ sealed partial class Match
         return true;
     }
 
-    void SendLog(BattleClient client, Viewer viewer, BattleRequest request)
+    private void SendLog(BattleClient client, Viewer viewer, BattleRequest request)
     {
         int from = (int)Math.Clamp(request.Number("from") ?? 0, 0, stamps.Count);
         int until = (int)Math.Clamp(from + Math.Clamp(request.Number("size") ?? int.MaxValue, 0, int.MaxValue), from, stamps.Count);
         if (from == 0 && request.Wish == "get_action_logs_for_viewer")
+        {
             client.Line?.Send(Writer.Bytes((BinaryMessage)new BinaryMessage.TheActionsMessage
             {
                 Messages = new(default, Enumerable.Range(0, until).Select(index => Message(viewer, index))),
             }));
+        }
         else
+        {
             for (int i = from; i < until; i++)
+            {
                 client.Line?.Send(Frame(viewer, i));
+            }
+        }
     }
 
     /// <param name="index">The last message that the state contains.</param>
-    object Describe(BattleClient client, Viewer viewer, BattleState state, int index, IEnumerable<CardPlayHint> hints) => new
+    private object Describe(BattleClient client, Viewer viewer, BattleState state, int index, IEnumerable<CardPlayHint> hints) => new
     {
         battle_type = TypeName,
         battle_uuid = uuid,

@@ -13,37 +13,39 @@ namespace Mobu.Server;
 /// Two sides from the moment they have met until nobody asks for their battle any more. What the clients want waits in a
 /// line and is done one after the other, by this one task; so nothing here needs a lock but the players' world.
 /// </summary>
-sealed partial class Match
+internal sealed partial class Match
 {
     /// <summary>After the end clients may still have lost connections, and questions.</summary>
-    static readonly TimeSpan farewell = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan farewell = TimeSpan.FromMinutes(2);
 
-    readonly ServerContext server;
-    readonly string mode;
-    readonly Channel<(BattleClient From, BattleRequest Request)> requests = Channel.CreateUnbounded<(BattleClient, BattleRequest)>();
-    readonly string uuid = Guid.NewGuid().ToString();
+    private readonly ServerContext server;
+    private readonly string mode;
+    private readonly Channel<(BattleClient From, BattleRequest Request)> requests = Channel.CreateUnbounded<(BattleClient, BattleRequest)>();
+    private readonly string uuid = Guid.NewGuid().ToString();
 
     /// <summary>Once it is known who begins, that one comes first.</summary>
-    Seat[] seats;
+    private Seat[] seats;
 
     public Match(ServerContext server, string mode, Seat[] seats)
     {
         (this.server, this.mode, this.seats) = (server, mode, seats);
         // Chimeras have no seat.
         if (!MeetsChimeras && seats.Length == 1)
+        {
             this.seats = [seats[0], Lineup.Against(seats[0], server)];
+        }
     }
 
     /// <summary>Its players are free to queue again.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>Nobody but spectators is here.</summary>
-    bool IsShow => Array.TrueForAll(seats, seat => seat.Client == null);
+    private bool IsShow => Array.TrueForAll(seats, seat => seat.Client == null);
 
     /// <summary>Lessons with a place on the map, too.</summary>
-    bool MeetsChimeras => mode == "pve" || IsLesson(mode) && seats[0].Goal.Node > 0;
+    private bool MeetsChimeras => mode == "pve" || IsLesson(mode) && seats[0].Goal.Node > 0;
 
-    bool IsAgainstComputer => Array.Exists(seats, seat => seat.Client == null);
+    private bool IsAgainstComputer => Array.Exists(seats, seat => seat.Client == null);
 
     public static bool IsLesson(string mode) => mode is "tutorial" or "pvpTutorial";
 
@@ -74,14 +76,16 @@ sealed partial class Match
     }
 
     /// <summary>Nobody belongs to this battle any longer.</summary>
-    void Close()
+    private void Close()
     {
         IsOver = true;
         foreach (var client in seats.Select(seat => seat.Client).OfType<BattleClient>().Concat(watchers).Where(client => client.Match == this))
+        {
             client.Match = null;
+        }
     }
 
-    void Cancel()
+    private void Cancel()
     {
         Close();
         foreach (var seat in seats.Where(seat => seat.Client != null))
@@ -93,11 +97,13 @@ sealed partial class Match
 
     /// <summary>Answers the clients until something has happened, or the time is up.</summary>
     /// <param name="answer">Takes what belongs to the moment. The rest is the same all the time.</param>
-    async Task Serve(TimeSpan time, Func<bool> isDone, Func<Seat, BattleRequest, bool> answer)
+    private async Task Serve(TimeSpan time, Func<bool> isDone, Func<Seat, BattleRequest, bool> answer)
     {
         using var late = CancellationTokenSource.CreateLinkedTokenSource(server.Stopping);
         if (time < TimeSpan.MaxValue)
+        {
             late.CancelAfter(time > TimeSpan.Zero ? time : TimeSpan.Zero);
+        }
         try
         {
             while (!isDone())
@@ -105,7 +111,9 @@ sealed partial class Match
                 var (client, request) = await requests.Reader.ReadAsync(late.Token);
                 var seat = Array.Find(seats, seat => seat.Client == client);
                 if (seat == null || !answer(seat, request))
+                {
                     AnswerAnytime(client, seat, request);
+                }
             }
         }
         catch (OperationCanceledException) when (!server.Stopping.IsCancellationRequested)
@@ -115,18 +123,24 @@ sealed partial class Match
     }
 
     /// <summary>How long to wait for people. Tests have less time.</summary>
-    TimeSpan Patience(double seconds) => TimeSpan.FromSeconds(seconds) * server.Options.BattlePatience;
+    private TimeSpan Patience(double seconds) => TimeSpan.FromSeconds(seconds) * server.Options.BattlePatience;
 
-    void ForPlayer(Seat seat, Action<Call> act)
+    private void ForPlayer(Seat seat, Action<Call> act)
     {
         if (seat.Client != null)
+        {
             lock (server.World)
+            {
                 act(new(server, seat.Client.ID));
+            }
+        }
     }
 
-    void TellAll(string message, object? data = null)
+    private void TellAll(string message, object? data = null)
     {
         foreach (var seat in seats)
+        {
             seat.Tell(message, data);
+        }
     }
 }

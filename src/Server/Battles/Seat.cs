@@ -5,7 +5,7 @@ using Mobu.Rules;
 namespace Mobu.Server;
 
 /// <summary>One side of a match: a player, or somebody whom the computer plays.</summary>
-sealed class Seat(PlayerSetup player, BattleClient? client = null)
+internal sealed class Seat(PlayerSetup player, BattleClient? client = null)
 {
     public BattleClient? Client => client;
     public PlayerSetup Player { get; set; } = player;
@@ -51,6 +51,8 @@ sealed class Seat(PlayerSetup player, BattleClient? client = null)
     public void TellAgain()
     {
         if (Waiting is { } last)
+        {
             client?.Tell(last.Message, last.Data);
+        }
     }
 }

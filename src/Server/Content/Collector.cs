@@ -1,7 +1,7 @@
 namespace Mobu.Server;
 
 /// <summary>Takes analytics events and forgets them.</summary>
-static class Collector
+internal static class Collector
 {
     public static void Map(Routes gateway) => gateway.Open.Post("/track", _ => new { status = "ok" });
 }

@@ -14,9 +14,9 @@ using Newtonsoft.Json.Linq;
 namespace Mobu.Server;
 
 /// <summary>Serves what the packer made, above all the game-data archive.</summary>
-static class ContentFiles
+internal static class ContentFiles
 {
-    static readonly ConcurrentDictionary<(string Path, DateTime Written), string> tags = new();
+    private static readonly ConcurrentDictionary<(string Path, DateTime Written), string> tags = new();
 
     public static void MapCatalogue(Routes content) =>
         // All pictures and sounds come with the game, so there are none to fetch.
@@ -37,14 +37,14 @@ static class ContentFiles
         });
     }
 
-    static string TagOf(string path) => tags.GetOrAdd((path, File.GetLastWriteTimeUtc(path)), _ =>
+    private static string TagOf(string path) => tags.GetOrAdd((path, File.GetLastWriteTimeUtc(path)), _ =>
     {
         using var file = File.OpenRead(path);
         return Convert.ToHexStringLower(path.EndsWith(".data", StringComparison.Ordinal) ? HashOfEntries(file) : SHA256.HashData(file))[..32];
     });
 
     /// <summary>The same content packs to other bytes each time, so only names, lengths and checksums count.</summary>
-    static byte[] HashOfEntries(Stream archive)
+    private static byte[] HashOfEntries(Stream archive)
     {
         using var zip = new ZipArchive(archive);
         return SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n',

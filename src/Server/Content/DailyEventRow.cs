@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Mobu.Server;
 
 /// <summary>A run of login rewards. When it is over it begins anew.</summary>
-sealed class DailyEventRow
+internal sealed class DailyEventRow
 {
     public string ID { get; init; } = "";
 
@@ -22,4 +22,4 @@ sealed class DailyEventRow
     public List<List<Item>> Days { get; init; } = [];
 }
 
-sealed record DailyEventImage(string Home, string Icon, string Background, string BackgroundItem);
+internal sealed record DailyEventImage(string Home, string Icon, string Background, string BackgroundItem);

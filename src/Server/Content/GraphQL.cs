@@ -5,9 +5,9 @@ using System.Text.RegularExpressions;
 namespace Mobu.Server;
 
 /// <summary>The three questions that the client asks the gateway, each known by the field it asks for.</summary>
-static partial class GraphQL
+internal static partial class GraphQL
 {
-    sealed record Question(string? Query);
+    private sealed record Question(string? Query);
 
     [GeneratedRegex(@"mobusEquipments\s*\(\s*mobuIds:\s*\[([\d,\s]*)\]")]
     private static partial Regex AccessoriesOf();
@@ -21,10 +21,11 @@ static partial class GraphQL
         graphQL.Open.Post("/staging/graphql", Answer);
     }
 
-    static object Answer(Call call)
+    private static object Answer(Call call)
     {
         string query = call.Body<Question>().Query ?? "";
         if (AccessoriesOf().Match(query) is { Success: true } accessories)
+        {
             return new
             {
                 data = new
@@ -33,6 +34,7 @@ static partial class GraphQL
                         .Select(id => new { mobuId = long.Parse(id), accessories = Array.Empty<object>() }),
                 },
             };
+        }
         if (GenesOf().Match(query) is { Success: true } genes)
         {
             long id = long.Parse(genes.Groups[1].Value);

@@ -2,9 +2,9 @@ using System.Collections.Generic;
 
 namespace Mobu.Server;
 
-enum Period { Once, Day, Week }
+internal enum Period { Once, Day, Week }
 
-sealed class MailRow
+internal sealed class MailRow
 {
     public string Key { get; init; } = "";
 

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Mobu.Server;
 
 /// <summary>A group of quests that begins anew each day or week.</summary>
-sealed class MissionRow
+internal sealed class MissionRow
 {
     /// <summary>Without "_", which parts a quest's id from its mission's.</summary>
     public string ID { get; init; } = "";
@@ -15,7 +15,7 @@ sealed class MissionRow
     public List<MilestoneRow> Milestones { get; init; } = [];
 }
 
-sealed class QuestRow
+internal sealed class QuestRow
 {
     /// <summary>What counts for it: one of the deeds that the endpoints tell.</summary>
     public Deed Deed { get; init; }
@@ -32,7 +32,7 @@ sealed class QuestRow
     public string? Action { get; init; }
 }
 
-sealed record MilestoneRow(int Point, string Reward, string BoxImage);
+internal sealed record MilestoneRow(int Point, string Reward, string BoxImage);
 
 /// <summary>Things that players do and quests count.</summary>
-enum Deed { LogIn, Battle, Win, Craft, Disenchant, Buy, OpenPack, ClaimIdleReward, UpgradeCreature, Equip }
+internal enum Deed { LogIn, Battle, Win, Craft, Disenchant, Buy, OpenPack, ClaimIdleReward, UpgradeCreature, Equip }

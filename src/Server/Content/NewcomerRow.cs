@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Mobu.Server;
 
 /// <summary>What a new player starts with.</summary>
-sealed class NewcomerRow
+internal sealed class NewcomerRow
 {
     public List<Item> Items { get; init; } = [];
 
@@ -18,7 +18,7 @@ sealed class NewcomerRow
     public List<string> FriendRequests { get; init; } = [];
 }
 
-sealed class MadeUpPlayerRow
+internal sealed class MadeUpPlayerRow
 {
     public string ID { get; init; } = "";
     public string Name { get; init; } = "";

@@ -2,7 +2,7 @@ using System.Linq;
 
 namespace Mobu.Server;
 
-static class News
+internal static class News
 {
     public static void Map(Routes contest) => contest.Get("/news", call =>
     {

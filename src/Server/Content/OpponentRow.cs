@@ -3,6 +3,6 @@ using System.Collections.Generic;
 namespace Mobu.Server;
 
 /// <summary>Somebody whom the computer plays. The creatures grow to match those of whoever meets them.</summary>
-sealed record OpponentRow(string Name, List<OpponentCreature> Creatures);
+internal sealed record OpponentRow(string Name, List<OpponentCreature> Creatures);
 
-sealed record OpponentCreature(string Name, string Genes);
+internal sealed record OpponentCreature(string Name, string Genes);

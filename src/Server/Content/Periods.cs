@@ -3,7 +3,7 @@ using System;
 namespace Mobu.Server;
 
 /// <summary>Days begin at midnight UTC, weeks on Monday.</summary>
-static class Periods
+internal static class Periods
 {
     public static DateTimeOffset Start(this Period period, DateTimeOffset now) => period switch
     {
@@ -24,5 +24,5 @@ static class Periods
     public static bool IsTurn(this Period period, DateTimeOffset now, int turn, int turns) =>
         turns == 0 || (period.Start(now) - DateTimeOffset.UnixEpoch).Days / (period == Period.Week ? 7 : 1) % turns == turn;
 
-    static DateTimeOffset Midnight(DateTimeOffset now) => new(now.UtcDateTime.Date, TimeSpan.Zero);
+    private static DateTimeOffset Midnight(DateTimeOffset now) => new(now.UtcDateTime.Date, TimeSpan.Zero);
 }

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Mobu.Server;
 
 /// <summary>The server's own rows in <c>content/server</c>: what it offers, sends and pays out.</summary>
-sealed class ServerContent(string contentFolder)
+internal sealed class ServerContent(string contentFolder)
 {
     public NewcomerRow Newcomer { get; } = Read<NewcomerRow>(contentFolder, "newcomer");
     public List<SpecialAccountRow> SpecialAccounts { get; } = Read<List<SpecialAccountRow>>(contentFolder, "special-accounts");
@@ -23,5 +23,5 @@ sealed class ServerContent(string contentFolder)
     /// <summary>Overrides of the client's settings, with "{server}" for this server's address.</summary>
     public JObject Configuration { get; } = Read<JObject>(contentFolder, "configuration");
 
-    static T Read<T>(string folder, string name) => Json.ReadFile<T>(Path.Combine(folder, "server", name + ".json"));
+    private static T Read<T>(string folder, string name) => Json.ReadFile<T>(Path.Combine(folder, "server", name + ".json"));
 }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Mobu.Server;
 
-sealed class ShopRow
+internal sealed class ShopRow
 {
     public string ID { get; init; } = "";
     public string Name { get; init; } = "";
@@ -11,7 +11,7 @@ sealed class ShopRow
     public List<ShopTabRow> Tabs { get; init; } = [];
 }
 
-sealed class ShopTabRow
+internal sealed class ShopTabRow
 {
     public string ID { get; init; } = "";
     public string Name { get; init; } = "";
@@ -19,7 +19,7 @@ sealed class ShopTabRow
     public List<ProductRow> Products { get; init; } = [];
 }
 
-sealed class ProductRow
+internal sealed class ProductRow
 {
     public string ID { get; init; } = "";
     public string Name { get; init; } = "";

@@ -5,9 +5,9 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>What a player is like whose address begins so. It lets every kind of account be played on one machine.</summary>
-sealed class SpecialAccountRow
+internal sealed class SpecialAccountRow
 {
-    static readonly TimeSpan loan = TimeSpan.FromDays(30);
+    private static readonly TimeSpan loan = TimeSpan.FromDays(30);
 
     public string Prefix { get; init; } = "";
     public bool SecondFactor { get; init; }
@@ -35,9 +35,13 @@ sealed class SpecialAccountRow
         var creatures = Creatures.ConvertAll(genes => ChainCreatures.Join(call.World, player, genes, call.Tables));
         string other = call.Content.Players[0].ID;
         foreach (var creature in creatures.Take(Lent))
+        {
             creature.Ownership = Loan(player.ID, other);
+        }
         foreach (var creature in creatures.Skip(Lent).Take(Borrowed))
+        {
             creature.Ownership = Loan(other, player.ID);
+        }
 
         Ownership Loan(string from, string to) => new()
         {

@@ -8,7 +8,7 @@ using Microsoft.AspNetCore.Routing;
 namespace Mobu.Server;
 
 /// <summary>The pages that the game opens in the browser.</summary>
-static class WebPages
+internal static class WebPages
 {
     public static void Map(IEndpointRouteBuilder builder, string prefix, string contentFolder)
     {

@@ -8,7 +8,7 @@ using Microsoft.AspNetCore.Routing;
 namespace Mobu.Server;
 
 /// <summary>The battles that players have fought, and their recordings.</summary>
-static class BattleHistory
+internal static class BattleHistory
 {
     public static void Map(Routes gateway) => gateway.Get("/tovren/battle-history", call =>
     {
@@ -19,7 +19,9 @@ static class BattleHistory
             : record.Players.Exists(one => string.Equals(one.UserID, player, StringComparison.OrdinalIgnoreCase))));
         // Both formats ask the same address: the older one counts pages, or names one battle.
         if (call.Query("page") == null && uuid == null)
+        {
             return call.Page(found.Select(Describe));
+        }
         int limit = Math.Clamp(call.Query("limit", 20), 1, 100);
         return new { battles = found.Skip((Math.Max(1, call.Query("page", 1)) - 1) * limit).Take(limit).Select(DescribeShortly) };
     });
@@ -29,7 +31,7 @@ static class BattleHistory
         archive.FindRecording(Path.GetFileNameWithoutExtension(file)) is not { } recording ? Results.NotFound()
             : Results.Bytes(file.EndsWith(".zip", StringComparison.Ordinal) ? BattleArchive.Compress(recording) : recording));
 
-    static object Describe(BattleRecord record) => new
+    private static object Describe(BattleRecord record) => new
     {
         gameData = new
         {
@@ -66,7 +68,7 @@ static class BattleHistory
         },
     };
 
-    static object DescribeShortly(BattleRecord record) => new
+    private static object DescribeShortly(BattleRecord record) => new
     {
         battle_uuid = record.Uuid,
         battle_type_string = record.Type,
@@ -82,6 +84,6 @@ static class BattleHistory
         record.Chimeras,
     };
 
-    static object Shortly(BattleRecord record, int place) =>
+    private static object Shortly(BattleRecord record, int place) =>
         (record.Players.ElementAtOrDefault(place)?.Fighters ?? []).Select(fighter => new { gene = fighter.Genes, mobu_id = fighter.MobuID, mobu_type = fighter.MobuType });
 }

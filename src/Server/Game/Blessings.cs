@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Mobu.Server;
 
-static class Blessings
+internal static class Blessings
 {
     public static void Map(Routes game)
     {

@@ -3,16 +3,16 @@ using System.Linq;
 
 namespace Mobu.Server;
 
-static class Challenges
+internal static class Challenges
 {
     /// <summary>A made-up friend asks who has had no battle for so long.</summary>
-    static readonly long longestLeisure = (long)TimeSpan.FromMinutes(20).TotalSeconds;
+    private static readonly long longestLeisure = (long)TimeSpan.FromMinutes(20).TotalSeconds;
 
     /// <summary>Whoever isn't heard of for so many seconds was away.</summary>
-    const int absence = 300;
+    private const int absence = 300;
 
-    sealed record Invitation(int TeamID, string? FriendID);
-    sealed record Answer(int TeamID, bool IsAccept);
+    private sealed record Invitation(int TeamID, string? FriendID);
+    private sealed record Answer(int TeamID, bool IsAccept);
 
     public static void Map(Routes game)
     {
@@ -39,11 +39,15 @@ static class Challenges
             {
                 Matches.CheckTeam(call, answer.TeamID);
                 if (challenger.MadeUp == null)
+                {
                     Matches.Begin(call, challenger, Matches.Challenge, challenger.State.TeamID);
+                }
                 Matches.Begin(call, call.Me, Matches.Challenge, answer.TeamID);
             }
             else
+            {
                 End(call, challenger);
+            }
             return null;
         });
         game.Delete("/users/me/challenge", call =>
@@ -61,25 +65,29 @@ static class Challenges
         me.Leisure = (goesOn ? me.Leisure.Since : call.Seconds, call.Seconds);
         if (call.Server.Troubles.KeepGiftsClosed || call.Seconds - me.Leisure.Since < longestLeisure
             || Friends.Accepted(call).FirstOrDefault(friend => friend.MadeUp?.Online == PlayerState.Idle) is not { } friend)
+        {
             return;
+        }
         Challenge(call, friend, me);
         me.Leisure = default;
     }
 
-    static void Challenge(Call call, Player challenger, Player friend)
+    private static void Challenge(Call call, Player challenger, Player friend)
     {
         friend.State.Become(PlayerState.Challenged, call.Seconds, new() { FriendID = challenger.ID, Challenger = challenger.ID, Challengee = friend.ID });
         call.Server.Push.Send(friend.ID, "challenged");
     }
 
     /// <returns>The other player of the challenge in which this one stands as told.</returns>
-    static Player Other(Call call, string state) =>
+    private static Player Other(Call call, string state) =>
         States.Of(call, call.Me).State == state ? call.World.Players[call.Me.State.Data.FriendID!] : throw ApiError.NotNow("There is no challenge.");
 
-    static void End(Call call, Player other)
+    private static void End(Call call, Player other)
     {
         call.Me.State.Become(PlayerState.Idle, call.Seconds);
         if (other.MadeUp == null)
+        {
             other.State.Become(PlayerState.Idle, call.Seconds);
+        }
     }
 }

@@ -4,10 +4,10 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Requests of the developer tools, for a server that was started to allow them.</summary>
-static class Cheats
+internal static class Cheats
 {
-    sealed record Wish(int Quantity, int? SeasonID, List<string>? ItemIDs);
-    sealed record Litter(List<string>? Genes, long? InsteadOf);
+    private sealed record Wish(int Quantity, int? SeasonID, List<string>? ItemIDs);
+    private sealed record Litter(List<string>? Genes, long? InsteadOf);
 
     public static void Map(Routes game)
     {
@@ -33,17 +33,21 @@ static class Cheats
             var born = (litter.Genes ?? []).ConvertAll(genes =>
                 GeneText.TryParse(genes, out var parsed) ? ChainCreatures.Join(call.World, call.Me, GeneText.Format(parsed), call.Tables) : throw ApiError.Invalid("This is no gene."));
             if (litter.InsteadOf is { } id && Creatures.Find(call.Me, MobuType.kavri, id) is { } old)
+            {
                 ChainCreatures.Leave(call.Me, old);
+            }
             return new { mobus = born };
         });
     }
 
-    static void Check(Call call)
+    private static void Check(Call call)
     {
         if (!call.Server.Options.AllowCheats || call.Route("id") != call.Me.ID)
+        {
             throw new ApiError(403040, "ERR_FORBIDDEN", "This server allows no cheats.");
+        }
     }
 
-    static int? SeasonOf(Call call, string id) =>
+    private static int? SeasonOf(Call call, string id) =>
         call.Tables.Runes.GetValueOrDefault(id)?.SeasonID ?? call.Tables.Charms.GetValueOrDefault(id)?.SeasonID;
 }

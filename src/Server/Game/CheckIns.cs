@@ -6,11 +6,11 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Each day of an event the player checks one creature in. A missed day can be made up for.</summary>
-static class CheckIns
+internal static class CheckIns
 {
-    const int shownDays = 14;
+    private const int shownDays = 14;
 
-    sealed record Choice(long MobuID, MobuType MobuType, string? Collection, int EventID, string? ReclaimDate);
+    private sealed record Choice(long MobuID, MobuType MobuType, string? Collection, int EventID, string? ReclaimDate);
 
     public static void Map(Routes game)
     {
@@ -30,7 +30,9 @@ static class CheckIns
             var row = Find(call, choice.EventID);
             if (!DateTime.TryParseExact(choice.ReclaimDate, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
                 || !Missed(call, row).Contains(date))
+            {
                 throw ApiError.NotNow("This day can't be made up for.");
+            }
             return Claim(call, row, choice, date);
         });
         game.Post("/rpc/users/me/reclaim-all-mobu-checkins", call =>
@@ -45,60 +47,72 @@ static class CheckIns
         });
     }
 
-    static CheckInEventRow Find(Call call, int id) =>
+    private static CheckInEventRow Find(Call call, int id) =>
         call.Tables.CheckInEvents.FirstOrDefault(row => row.EventID == id) ?? throw ApiError.Missing("event");
 
     /// <summary>The event's own day, which may begin later than midnight.</summary>
-    static DateTime Today(Call call, CheckInEventRow row) => call.Now.UtcDateTime.AddSeconds(-row.ResetTime).Date;
+    private static DateTime Today(Call call, CheckInEventRow row) => call.Now.UtcDateTime.AddSeconds(-row.ResetTime).Date;
 
-    static IEnumerable<DateTime> Days(Call call, CheckInEventRow row)
+    private static IEnumerable<DateTime> Days(Call call, CheckInEventRow row)
     {
         var today = Today(call, row);
         // Nobody has missed a day before his first.
         var first = new[] { row.StartTime, call.Me.CreatedAt - row.ResetTime }.Max(time => DateTimeOffset.FromUnixTimeSeconds(time).UtcDateTime.Date);
         if (first < today.AddDays(1 - shownDays / 2))
+        {
             first = today.AddDays(1 - shownDays / 2);
+        }
         return Enumerable.Range(0, shownDays).Select(day => first.AddDays(day)).Where(day => Seconds(day) <= row.EndTime);
     }
 
-    static IEnumerable<DateTime> Missed(Call call, CheckInEventRow row) =>
+    private static IEnumerable<DateTime> Missed(Call call, CheckInEventRow row) =>
         Days(call, row).Where(day => day < Today(call, row) && Done(call, row, day) == null);
 
-    static CheckIn? Done(Call call, CheckInEventRow row, DateTime day) =>
+    private static CheckIn? Done(Call call, CheckInEventRow row, DateTime day) =>
         call.Me.CheckIns.GetValueOrDefault(row.EventID)?.Find(done => done.Day == Seconds(day));
 
-    static CheckInRewardRow? Reward(Call call, Choice choice)
+    private static CheckInRewardRow? Reward(Call call, Choice choice)
     {
         int? collection = call.Tables.CheckInCollections.FirstOrDefault(row => row.MobuCollection == choice.Collection)?.CollectionID;
         return call.Tables.CheckInRewards.FirstOrDefault(row => row.CollectionID == collection);
     }
 
-    static void CheckOpen(Call call, CheckInEventRow row, Choice choice)
+    private static void CheckOpen(Call call, CheckInEventRow row, Choice choice)
     {
         if (Creatures.Find(call.Me, choice.MobuType, choice.MobuID) == null)
+        {
             throw ApiError.Missing("creature");
+        }
         if (call.Seconds < row.StartTime || call.Seconds > row.EndTime)
+        {
             throw ApiError.NotNow("This event isn't running.");
+        }
     }
 
-    static object Claim(Call call, CheckInEventRow row, Choice choice, DateTime day, bool isPaid = false)
+    private static object Claim(Call call, CheckInEventRow row, Choice choice, DateTime day, bool isPaid = false)
     {
         CheckOpen(call, row, choice);
         if (Done(call, row, day) != null)
+        {
             throw ApiError.NotNow("You have checked in already.");
+        }
 
         bool isLate = day < Today(call, row);
         var reward = Reward(call, choice);
         if (isLate && !isPaid)
+        {
             call.Items.Pay(call.Items.Price(reward?.ReclaimFee));
+        }
         var gained = call.Items.Give(isLate ? reward?.ReclaimRewardPack : reward?.BaseRewardPack);
         if (!call.Me.CheckIns.TryGetValue(row.EventID, out var done))
+        {
             call.Me.CheckIns[row.EventID] = done = [];
+        }
         done.Add(new(Seconds(day), call.Seconds, choice.Collection ?? ""));
         return Reply(call, row, day, choice, gained);
     }
 
-    static object Reply(Call call, CheckInEventRow row, DateTime day, Choice? choice = null, List<Item>? gained = null)
+    private static object Reply(Call call, CheckInEventRow row, DateTime day, Choice? choice = null, List<Item>? gained = null)
     {
         var done = Done(call, row, day);
         return new
@@ -114,13 +128,15 @@ static class CheckIns
         };
     }
 
-    static int Streak(Call call, CheckInEventRow row, DateTime day)
+    private static int Streak(Call call, CheckInEventRow row, DateTime day)
     {
         int days = 0;
         while (Done(call, row, day.AddDays(-days)) != null)
+        {
             days++;
+        }
         return days;
     }
 
-    static long Seconds(DateTime day) => new DateTimeOffset(day, TimeSpan.Zero).ToUnixTimeSeconds();
+    private static long Seconds(DateTime day) => new DateTimeOffset(day, TimeSpan.Zero).ToUnixTimeSeconds();
 }

@@ -5,13 +5,13 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Turns materials into items: sure ones, or runes and charms that are drawn.</summary>
-static class Crafting
+internal static class Crafting
 {
-    const string experience = "crafting_exp";
-    const int experienceForOne = 10;
+    private const string experience = "crafting_exp";
+    private const int experienceForOne = 10;
 
-    sealed record Order(string? ItemID, string? RecipeID, int Quantity, List<string>? UtilitySlots);
-    sealed record Pity(int ID, int Points);
+    private sealed record Order(string? ItemID, string? RecipeID, int Quantity, List<string>? UtilitySlots);
+    private sealed record Pity(int ID, int Points);
 
     public static void Map(Routes game)
     {
@@ -30,7 +30,7 @@ static class Crafting
         return tables.CraftingLevels.OrderByDescending(row => row.CraftingExp).FirstOrDefault(row => row.CraftingExp <= held)?.CraftingLevel ?? 1;
     }
 
-    static object CraftSure(Call call, Order order)
+    private static object CraftSure(Call call, Order order)
     {
         var recipe = call.Tables.ItemRecipes.FirstOrDefault(row => row.ItemID == order.ItemID) ?? throw ApiError.Missing("recipe");
         CheckOpen(call, recipe.CraftingLevel, recipe.UnlockAt);
@@ -38,18 +38,24 @@ static class Crafting
         return Finish(call, [new(recipe.ItemID, order.Quantity)], null);
     }
 
-    static object CraftDrawn(Call call, Order order)
+    private static object CraftDrawn(Call call, Order order)
     {
         if (!call.Tables.Recipes.TryGetValue(order.RecipeID!, out var recipe))
+        {
             throw ApiError.Missing("recipe");
+        }
         CheckOpen(call, recipe.CraftingLevel, recipe.UnlockAt);
         if (call.Seconds < recipe.StartTime || (recipe.EndTime > 0 && call.Seconds > recipe.EndTime))
+        {
             throw ApiError.NotNow("This recipe isn't on offer.");
+        }
 
         var utilities = (order.UtilitySlots ?? []).Where(id => !string.IsNullOrEmpty(id)).ToList();
         int slots = call.Tables.UtilitySlots.Count(row => row.MinLevel <= LevelOf(call.Me, call.Tables) && row.UnlockAt <= call.Seconds);
         if (utilities.Count > slots || utilities.Exists(id => !recipe.AllowedUtilityItems.Contains(id)))
+        {
             throw ApiError.Invalid("This recipe doesn't take these utility items.");
+        }
 
         call.Items.Pay(call.Items.Price(recipe.MaterialRequired, order.Quantity).Concat(utilities.Select(id => new Item(id, order.Quantity))));
         var draw = new CraftingDraw(call, recipe, utilities);
@@ -58,13 +64,15 @@ static class Crafting
         return Finish(call, made, pity > 0 ? new Pity(pity, call.Me.Pities.GetValueOrDefault(pity)) : null);
     }
 
-    static void CheckOpen(Call call, int level, long unlockAt)
+    private static void CheckOpen(Call call, int level, long unlockAt)
     {
         if (LevelOf(call.Me, call.Tables) < level || call.Seconds <= unlockAt)
+        {
             throw ApiError.NotNow("This recipe isn't open yet.");
+        }
     }
 
-    static object Finish(Call call, List<Item> made, Pity? pity)
+    private static object Finish(Call call, List<Item> made, Pity? pity)
     {
         call.Items.Add(made);
         int before = LevelOf(call.Me, call.Tables);

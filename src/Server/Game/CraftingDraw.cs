@@ -5,9 +5,9 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Draws runes and charms by a recipe's weights. Utility items shift them, and so does the pity that grows with each miss.</summary>
-sealed class CraftingDraw(Call call, RecipeRow recipe, List<string> utilities)
+internal sealed class CraftingDraw(Call call, RecipeRow recipe, List<string> utilities)
 {
-    readonly RarityWeights? rarities = call.Tables.RecipeRarities.GetValueOrDefault(recipe.ID);
+    private readonly RarityWeights? rarities = call.Tables.RecipeRarities.GetValueOrDefault(recipe.ID);
 
     public int PityID => rarities?.PityID ?? 0;
 
@@ -27,25 +27,29 @@ sealed class CraftingDraw(Call call, RecipeRow recipe, List<string> utilities)
             .ToList();
         var ofClass = fitting.FindAll(row => row.Class == group);
         if (ofClass.Count > 0)
+        {
             fitting = ofClass;
+        }
         return fitting.Count == 0 ? null : fitting[Random.Shared.Next(fitting.Count)].ID;
     }
 
-    Rarity DrawRarity()
+    private Rarity DrawRarity()
     {
         var pity = call.Tables.Pities.FirstOrDefault(row => row.PityID == PityID && row.PityPointFrom <= Points && Points <= row.PityPointTo);
         var rarity = Draw(rarities?.All, Shifts(call.Tables.UtilityRarities, row => row.All).Concat(pity?.All ?? []));
         if (PityID > 0)
+        {
             call.Me.Pities[PityID] = pity != null && rarity >= pity.ExpectedRarity ? 0 : Points + 1;
+        }
         return rarity;
     }
 
-    int Points => call.Me.Pities.GetValueOrDefault(PityID);
+    private int Points => call.Me.Pities.GetValueOrDefault(PityID);
 
-    IEnumerable<(T, float)> Shifts<TRow, T>(IReadOnlyDictionary<string, TRow> rows, Func<TRow, IEnumerable<(T, float)>> weights) =>
+    private IEnumerable<(T, float)> Shifts<TRow, T>(IReadOnlyDictionary<string, TRow> rows, Func<TRow, IEnumerable<(T, float)>> weights) =>
         utilities.Where(rows.ContainsKey).SelectMany(id => weights(rows[id]));
 
-    static T Draw<T>(IEnumerable<(T, float)>? weights, IEnumerable<(T, float)> shifts)
+    private static T Draw<T>(IEnumerable<(T, float)>? weights, IEnumerable<(T, float)> shifts)
     {
         var sums = (weights ?? []).Concat(shifts).GroupBy(weight => weight.Item1).Select(group => (group.Key, Weight: Math.Max(0, group.Sum(weight => weight.Item2)))).ToList();
         double luck = Random.Shared.NextDouble() * sums.Sum(sum => sum.Weight);

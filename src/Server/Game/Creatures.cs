@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Mobu.Server;
 
-static class Creatures
+internal static class Creatures
 {
     public static void Map(Routes game)
     {
@@ -41,26 +41,40 @@ static class Creatures
     public static Creature Asked(Call call, Player player, MobuType? type = null) =>
         Find(player, type ?? call.Query("mobuType", MobuType.kavri), call.Number("id", "creature")) ?? throw ApiError.Missing("creature");
 
-    static IEnumerable<Predicate<Creature>> Filters(Call call)
+    private static IEnumerable<Predicate<Creature>> Filters(Call call)
     {
         if (Enum.TryParse<MobuType>(call.Query("mobuType"), out var type))
+        {
             yield return creature => creature.MobuType == type;
+        }
         if (call.Query("pureness", 0) is > 0 and var pureness)
+        {
             yield return creature => CreaturePart.Born(creature).GroupBy(part => part.Class).Max(parts => parts.Count()) == pureness;
+        }
         if (call.Query("name") is { Length: > 0 } name)
+        {
             yield return creature => creature.Name.Contains(name, StringComparison.OrdinalIgnoreCase) || creature.ID.ToString() == name;
+        }
         if (call.QueryList("cards") is { Length: > 0 } cards)
+        {
             yield return creature => CreaturePart.Of(creature).Exists(part => cards.Contains(part.AbilityID));
+        }
         if (call.QueryList("mobuClasses") is { Length: > 0 } classes)
+        {
             yield return creature => classes.Contains(creature.Class.ToString());
+        }
         if (call.QueryList("ids") is { Length: > 0 } ids)
+        {
             yield return creature => ids.Contains(creature.ID.ToString());
+        }
         if (call.QueryList("equipments") is { Length: > 0 } equipments)
+        {
             yield return creature =>
             {
                 var loadout = Loadouts.Find(call.Me, creature);
                 bool hasRune = loadout?.Runes.Count > 0, hasCharm = loadout?.CharmPoints.Values.Any(slot => slot is { Charm: not "" }) == true;
                 return equipments.Any(wanted => wanted switch { "rune" => hasRune, "charm" => hasCharm, _ => !hasRune && !hasCharm });
             };
+        }
     }
 }

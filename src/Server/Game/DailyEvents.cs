@@ -5,13 +5,13 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Rewards for coming each day. A run begins on the player's first day, and anew whenever one is over.</summary>
-static class DailyEvents
+internal static class DailyEvents
 {
-    enum DayStatus { Claimed, Claimable, UnClaimable, Missed }
+    private enum DayStatus { Claimed, Claimable, UnClaimable, Missed }
 
-    sealed record Day(string ID, DateTimeOffset Date, IReadOnlyList<Item> Items);
-    sealed record DayChoice(string? ID);
-    sealed record Redemption(string? EventID, long Date);
+    private sealed record Day(string ID, DateTimeOffset Date, IReadOnlyList<Item> Items);
+    private sealed record DayChoice(string? ID);
+    private sealed record Redemption(string? EventID, long Date);
 
     public static void Map(Routes game)
     {
@@ -43,41 +43,47 @@ static class DailyEvents
         });
     }
 
-    static IEnumerable<DailyEventRow> Running(Call call) => call.Content.DailyEvents.Where(row => Age(call, row) is var age && age >= 0 && (!row.IsSingle || age < row.Days.Count));
+    private static IEnumerable<DailyEventRow> Running(Call call) => call.Content.DailyEvents.Where(row => Age(call, row) is var age && age >= 0 && (!row.IsSingle || age < row.Days.Count));
 
-    static DailyEventRow Find(Call call, string? id) => Running(call).FirstOrDefault(row => row.ID == id) ?? throw ApiError.Missing("event");
+    private static DailyEventRow Find(Call call, string? id) => Running(call).FirstOrDefault(row => row.ID == id) ?? throw ApiError.Missing("event");
 
     /// <returns>Days since it began for the player.</returns>
-    static int Age(Call call, DailyEventRow row) =>
+    private static int Age(Call call, DailyEventRow row) =>
         (Period.Day.Start(call.Now) - Period.Day.Start(DateTimeOffset.FromUnixTimeSeconds(call.Me.CreatedAt))).Days + 1 - row.FirstDay;
 
-    static List<Day> Days(Call call, DailyEventRow row)
+    private static List<Day> Days(Call call, DailyEventRow row)
     {
         var first = Period.Day.Start(call.Now).AddDays(-(Age(call, row) % row.Days.Count));
         return [.. row.Days.Select((items, index) => new Day($"{first.AddDays(index):yyyy-MM-dd}", first.AddDays(index), items))];
     }
 
-    static DayStatus Status(Call call, DailyEventRow row, Day day)
+    private static DayStatus Status(Call call, DailyEventRow row, Day day)
     {
         if (call.Me.ClaimedDays.GetValueOrDefault(row.ID)?.Contains(day.ID) == true)
+        {
             return DayStatus.Claimed;
+        }
         var today = Period.Day.Start(call.Now);
         return day.Date == today ? DayStatus.Claimable : day.Date > today ? DayStatus.UnClaimable : DayStatus.Missed;
     }
 
-    static object Claim(Call call, DailyEventRow row, Day? day, DayStatus needed, List<Item> price)
+    private static object Claim(Call call, DailyEventRow row, Day? day, DayStatus needed, List<Item> price)
     {
         if (day == null || Status(call, row, day) != needed)
+        {
             throw ApiError.NotNow("This day can't be claimed.");
+        }
         call.Items.Pay(price);
         call.Items.Add(day.Items);
         if (!call.Me.ClaimedDays.TryGetValue(row.ID, out var claimed))
+        {
             call.Me.ClaimedDays[row.ID] = claimed = [];
+        }
         claimed.Add(day.ID);
         return Reply(call, row);
     }
 
-    static object Reply(Call call, DailyEventRow row)
+    private static object Reply(Call call, DailyEventRow row)
     {
         // By number, since the client reads this record without names.
         var items = Days(call, row).Select(day => new { day.ID, date = day.Date.ToUnixTimeSeconds(), status = (int)Status(call, row, day) });

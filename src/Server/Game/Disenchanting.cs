@@ -5,12 +5,12 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Turns runes and charms back into materials, less for those of past seasons.</summary>
-static class Disenchanting
+internal static class Disenchanting
 {
     /// <summary>By how many seasons an item is behind; the last holds for all older ones.</summary>
-    static readonly float[] shares = [1, 0.1f, 0.05f];
+    private static readonly float[] shares = [1, 0.1f, 0.05f];
 
-    sealed record Order(List<ItemQuantity>? Charms, List<ItemQuantity>? Runes);
+    private sealed record Order(List<ItemQuantity>? Charms, List<ItemQuantity>? Runes);
 
     public static void Map(Routes game) => game.Post("/users/me/items/disenchant", call =>
     {
@@ -19,17 +19,23 @@ static class Disenchanting
         foreach (var (id, quantity) in order.Runes ?? [])
         {
             if (!call.Tables.Runes.TryGetValue(id, out var rune) || !rune.Disenchantable)
+            {
                 throw Refused;
+            }
             Take(id, quantity, rune.SeasonID, row: call.Tables.RuneDisenchants.FirstOrDefault(row => row.Tier == rune.Tier && row.Rarity == RarityOf(call, id)));
         }
         foreach (var (id, quantity) in order.Charms ?? [])
         {
             if (!call.Tables.Charms.TryGetValue(id, out var charm) || !charm.Disenchantable)
+            {
                 throw Refused;
+            }
             Take(id, quantity, charm.SeasonID, row: call.Tables.CharmDisenchants.FirstOrDefault(row => row.Rarity == RarityOf(call, id)));
         }
         if (given.Count == 0)
+        {
             throw ApiError.Invalid("You chose nothing.");
+        }
 
         call.Items.Pay(given);
         call.Items.Add(ItemChanges.Sum(gained));
@@ -39,10 +45,14 @@ static class Disenchanting
         void Take(string id, int quantity, int season, DisenchantRow? row)
         {
             if (call.Items[id] - Loadouts.Worn(call.Me, id) < Items.Checked(quantity))
+            {
                 throw new ApiError(400040, "ERR_ITEM_NOT_AVAILABLE", "You don't have enough copies that no creature wears.");
+            }
             given.Add(new(id, quantity));
             if (row == null || !call.Tables.Packs.TryGetValue(row.Result, out var pack))
+            {
                 return;
+            }
             float share = Share(call, season);
             bool isOfChain = call.Tables.Items.GetValueOrDefault(id)?.IsNft == true;
             gained.AddRange(pack.Entries
@@ -51,19 +61,23 @@ static class Disenchanting
         }
     });
 
-    static string? RarityOf(Call call, string id) => call.Tables.Items.GetValueOrDefault(id)?.Rarity.ToString();
+    private static string? RarityOf(Call call, string id) => call.Tables.Items.GetValueOrDefault(id)?.Rarity.ToString();
 
-    static float Share(Call call, int season)
+    private static float Share(Call call, int season)
     {
         var seasons = call.Tables.Seasons.ToList();
         int now = seasons.FindIndex(row => row.StartDate <= call.Seconds && call.Seconds <= row.EndDate);
         if (now < 0)
+        {
             now = seasons.FindLastIndex(row => row.EndDate < call.Seconds);
+        }
         if (now < 0 || season < 0)
+        {
             return 1;
+        }
         int behind = now - seasons.FindIndex(row => row.ID == season);
         return behind <= 0 ? 1 : shares[Math.Min(behind, shares.Length - 1)];
     }
 
-    static ApiError Refused => ApiError.Invalid("This rune or charm can't be disenchanted.");
+    private static ApiError Refused => ApiError.Invalid("This rune or charm can't be disenchanted.");
 }

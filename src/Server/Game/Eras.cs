@@ -4,9 +4,9 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>The parts of a season. Where a player stood at the end of one stays so, and brings its reward when the season is over.</summary>
-sealed record Era(int SeasonID, int Milestone, long Start, long End)
+internal sealed record Era(int SeasonID, int Milestone, long Start, long End)
 {
-    string Key => $"{SeasonID}:{Milestone}";
+    private string Key => $"{SeasonID}:{Milestone}";
 
     /// <summary>In their order.</summary>
     public static List<Era> Of(SeasonRow season, GameTables tables)
@@ -25,7 +25,9 @@ sealed record Era(int SeasonID, int Milestone, long Start, long End)
     public static void Remember(Call call)
     {
         foreach (var era in call.Tables.Seasons.SelectMany(season => Of(season, call.Tables)).Where(era => era.End < call.Seconds && call.Me.CreatedAt <= era.End))
+        {
             call.Me.PastStars.TryAdd(era.Key, call.Me.Vstar);
+        }
     }
 
     /// <summary>Sends what the seasons have brought that ended since the player came.</summary>
@@ -35,7 +37,9 @@ sealed record Era(int SeasonID, int Milestone, long Start, long End)
         {
             string mail = $"season_end {season.ID}";
             if (call.Me.ReceivedMails.Contains(mail))
+            {
                 continue;
+            }
             List<MailPack> packs = [];
             foreach (var era in Of(season, call.Tables))
             {
@@ -43,12 +47,18 @@ sealed record Era(int SeasonID, int Milestone, long Start, long End)
                 var row = call.Tables.SeasonEndRewards.FirstOrDefault(row =>
                     row.SeasonID == season.ID && row.Milestone == era.Milestone && row.RankFrom <= place && (row.RankTo < 0 || place <= row.RankTo));
                 if (era.Stars(call.Me, call.Seconds) > 0 && row?.Reward != null)
+                {
                     packs.Add(new(row.Reward, 1));
+                }
             }
             if (packs.Count > 0)
+            {
                 Mails.Send(call, "season_end", mail, packs);
+            }
             else
+            {
                 call.Me.ReceivedMails.Add(mail);
+            }
         }
     }
 
@@ -56,10 +66,14 @@ sealed record Era(int SeasonID, int Milestone, long Start, long End)
     public int? Stars(Player player, long now)
     {
         if (now <= End)
+        {
             return player.Vstar;
+        }
         if (player.MadeUp != null)
+        {
             // They have come a part of their way since then, each as fast as his name is long.
             return player.Vstar * (100 - 4 * (5 - Milestone) - player.Name!.Length % 5 * Milestone) / 100;
+        }
         return player.CreatedAt <= End ? player.PastStars.GetValueOrDefault(Key, player.Vstar) : null;
     }
 }

@@ -3,12 +3,12 @@ using System.Linq;
 
 namespace Mobu.Server;
 
-static class Friends
+internal static class Friends
 {
     /// <summary>Made-up players take so many seconds to accept a request.</summary>
-    const int hesitation = 5;
+    private const int hesitation = 5;
 
-    sealed record Choice(string? FriendID, string? BlockID);
+    private sealed record Choice(string? FriendID, string? BlockID);
 
     public static void Map(Routes game)
     {
@@ -52,45 +52,53 @@ static class Friends
     /// <returns>A player who is a friend of the one who asks.</returns>
     public static Player Find(Call call, string? id) => Accepted(call).FirstOrDefault(friend => friend.ID == id) ?? throw ApiError.Missing("friend");
 
-    static IEnumerable<Friendship> Mine(Call call)
+    private static IEnumerable<Friendship> Mine(Call call)
     {
         foreach (var entry in call.World.Friendships.Where(entry => entry.OtherThan(call.Me.ID) != null))
         {
             if (entry.FriendStatus == FriendStatus.Pending && entry.FromUserID == call.Me.ID
                 && call.World.Players[entry.OtherThan(call.Me.ID)!].MadeUp is { Online: not null }
                 && call.Seconds - entry.RequestedAt >= hesitation)
+            {
                 entry.FriendStatus = FriendStatus.Accepted;
+            }
             yield return entry;
         }
     }
 
-    static Friendship Entry(Call call, string id) =>
+    private static Friendship Entry(Call call, string id) =>
         Mine(call).FirstOrDefault(entry => entry.OtherThan(call.Me.ID) == id) ?? throw ApiError.Missing("friend");
 
-    static Player Other(Call call, string? id)
+    private static Player Other(Call call, string? id)
     {
         var player = Profiles.Find(call, id ?? "");
         return player != call.Me ? player : throw ApiError.Invalid("That is you.");
     }
 
-    static object Ask(Call call)
+    private static object Ask(Call call)
     {
         var friend = Other(call, call.Body<Choice>().FriendID);
         if (call.World.Friendships.Exists(entry => entry.IsBetween(call.Me.ID, friend.ID)))
+        {
             throw new ApiError(409010, "ERR_FRIEND_REQUEST_EXISTS", "You are friends already, or one of you has asked.");
+        }
         if (friend.Blocked.Contains(call.Me.ID) || call.Me.Blocked.Contains(friend.ID))
+        {
             throw new ApiError(403010, "ERR_USER_IS_BLOCKED", "This player can't be asked.");
+        }
         var entry = Friendship.Ask(call.Me.ID, friend.ID, call.Now);
         call.World.Friendships.Add(entry);
         call.Server.Push.Send(friend.ID, "friend_requested");
         return entry;
     }
 
-    static object Accept(Call call)
+    private static object Accept(Call call)
     {
         var entry = Entry(call, call.Route("id"));
         if (entry.FromUserID == call.Me.ID)
+        {
             throw ApiError.NotNow("Only the other player can accept your request.");
+        }
         entry.FriendStatus = FriendStatus.Accepted;
         call.Server.Push.Send(entry.FromUserID, "friend_accepted");
         return entry;

@@ -5,9 +5,9 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>The timed event whose runs are paid for.</summary>
-static class Gauntlets
+internal static class Gauntlets
 {
-    sealed record Entry(int TeamID);
+    private sealed record Entry(int TeamID);
 
     public static void Map(Routes game) => game.Post("/rpc/users/me/matches/gauntlet", call =>
     {
@@ -15,11 +15,15 @@ static class Gauntlets
         var row = call.Tables.Gauntlets.FirstOrDefault(row => row.StartTime <= call.Seconds && call.Seconds < row.EndTime)
             ?? throw ApiError.NotNow("The gauntlet is closed.");
         if (Running(call) != null)
+        {
             throw ApiError.NotNow("Your gauntlet session is still running.");
+        }
         Matches.CheckTeam(call, team);
         call.Me.Stamina.Require(Math.Max(row.RequiredMinStamina, row.EntryStaminaCost), call.Seconds);
         if (call.Me.Vstar < row.RequiredMinVstar)
+        {
             throw ApiError.NotNow("Your rank is too low for the gauntlet.");
+        }
 
         call.Items.Pay(row.Currency, row.EntryFeeQuantity);
         call.Me.Stamina.Remaining -= row.EntryStaminaCost;
@@ -38,7 +42,9 @@ static class Gauntlets
     public static void Count(Call call, double score)
     {
         if (call.Me.Gauntlet is not { } session || call.Tables.Gauntlets.FirstOrDefault(row => row.GauntletID == session.GauntletID) is not { } row)
+        {
             return;
+        }
         session.TotalBattle++;
         session.TotalWin += score == 1 ? 1 : 0;
         session.TotalLose += score == 0 ? 1 : 0;
@@ -46,13 +52,19 @@ static class Gauntlets
         session.CurrentWinStreak = score == 1 ? session.CurrentWinStreak + 1 : 0;
         session.MaxWinStreak = Math.Max(session.MaxWinStreak, session.CurrentWinStreak);
         if (score == 1)
+        {
             foreach (var reward in call.Tables.GauntletRewards.Where(reward => reward.GauntletID == session.GauntletID
                 && reward.BattleWinAmount == session.TotalWin && reward.RequiredWinStreak <= session.MaxWinStreak
                 && reward.MinBattleLoseAmount <= session.TotalLose && session.TotalLose <= reward.MaxBattleLoseAmount))
+            {
                 call.Items.Give(reward.RewardPack);
+            }
+        }
         double lost = session.TotalLose * row.LosePointPerLoseMatch + session.TotalDraw * row.LosePointPerDrawMatch;
         if (session.TotalWin >= row.WinPoint || lost >= row.LosePoint)
+        {
             call.Me.Gauntlet = null;
+        }
     }
 
     public static GauntletSession? Running(Call call) =>

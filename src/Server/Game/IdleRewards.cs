@@ -4,9 +4,9 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Items that gather while the player is away, for half a day at most.</summary>
-static class IdleRewards
+internal static class IdleRewards
 {
-    const long longest = 12 * 60 * 60;
+    private const long longest = 12 * 60 * 60;
 
     public static void Map(Routes game) => game.Post("/users/me/items/claim-afk-reward", call =>
     {
@@ -17,7 +17,9 @@ static class IdleRewards
             .Where(item => item.Quantity > 0)
             .ToList();
         if (gathered.Count == 0)
+        {
             throw ApiError.NotNow("Nothing has gathered yet.");
+        }
         call.Items.Add(gathered);
         call.Me.LastClaimedAfk = call.Seconds;
         Missions.Count(call, Deed.ClaimIdleReward);

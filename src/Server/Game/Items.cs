@@ -4,15 +4,15 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>The player's items, and what can be opened and exchanged.</summary>
-static class Items
+internal static class Items
 {
     /// <summary>The most of anything that one request may ask for.</summary>
-    const int mostAtOnce = 1000;
+    private const int mostAtOnce = 1000;
 
-    sealed record Amount(int Quantity);
-    sealed record Choice(string? ID, int Quantity);
-    sealed record Selection(List<Choice>? Items);
-    sealed record Exchange(string? FromItemID, string? ToPackID, int FromQuantity, List<Choice>? SelectedItems);
+    private sealed record Amount(int Quantity);
+    private sealed record Choice(string? ID, int Quantity);
+    private sealed record Selection(List<Choice>? Items);
+    private sealed record Exchange(string? FromItemID, string? ToPackID, int FromQuantity, List<Choice>? SelectedItems);
 
     public static void Map(Routes game)
     {
@@ -44,18 +44,18 @@ static class Items
     public static int Checked(int quantity) =>
         quantity is > 0 and <= mostAtOnce ? quantity : throw ApiError.Invalid($"The quantity must lie between 1 and {mostAtOnce}.");
 
-    static object Opened(Call call, int quantity)
+    private static object Opened(Call call, int quantity)
     {
         Missions.Count(call, Deed.OpenPack, quantity);
         return new { userItems = call.Items.Totals };
     }
 
-    static PackRow PackIn(Call call, string item, PackType type) =>
+    private static PackRow PackIn(Call call, string item, PackType type) =>
         call.Tables.Items.GetValueOrDefault(item)?.PackID is { } id && call.Tables.Packs.TryGetValue(id, out var pack) && pack.PackType == type
             ? pack : throw ApiError.Missing("pack");
 
     /// <returns>What the player picked, each pick as often as its entry holds.</returns>
-    static List<Item> Pick(Call call, PackRow pack, List<Choice> choices)
+    private static List<Item> Pick(Call call, PackRow pack, List<Choice> choices)
     {
         Checked(Sum(choices));
         return
@@ -67,25 +67,33 @@ static class Items
         ];
     }
 
-    static object Convert(Call call)
+    private static object Convert(Call call)
     {
         var exchange = call.Body<Exchange>();
         var row = call.Tables.Conversions.FirstOrDefault(row => row.FromID == exchange.FromItemID && row.ToPackID == exchange.ToPackID);
         if (row == null || !call.Tables.Packs.TryGetValue(row.ToPackID, out var pack))
+        {
             throw ApiError.Invalid("This item can't be exchanged so.");
+        }
         int times = Checked(exchange.FromQuantity) / row.FromQuantity;
         var choices = exchange.SelectedItems ?? [];
         if (times * row.FromQuantity != exchange.FromQuantity || (pack.PackType == PackType.Selection && Sum(choices) != times))
+        {
             throw ApiError.Invalid($"It takes {row.FromQuantity} for each item.");
+        }
 
         var picked = pack.PackType == PackType.Selection ? Pick(call, pack, choices) : null;
         call.Items.Pay(row.FromID, exchange.FromQuantity);
         if (picked != null)
+        {
             call.Items.Add(picked);
+        }
         else
+        {
             call.Items.Give(pack.ID, times);
+        }
         return new { userItems = call.Items.Totals };
     }
 
-    static int Sum(IEnumerable<Choice> choices) => checked(choices.Sum(choice => choice.Quantity));
+    private static int Sum(IEnumerable<Choice> choices) => checked(choices.Sum(choice => choice.Quantity));
 }

@@ -4,10 +4,10 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>The player's level follows from the item "exp"; each level's reward can be taken once.</summary>
-static class Levels
+internal static class Levels
 {
-    sealed record LevelReward(int Level, bool IsClaimed, string PackID, int Exp);
-    sealed record Choice(int Level);
+    private sealed record LevelReward(int Level, bool IsClaimed, string PackID, int Exp);
+    private sealed record Choice(int Level);
 
     public static void Map(Routes game)
     {
@@ -21,15 +21,19 @@ static class Levels
         return tables.Levels.LastOrDefault(row => row.Exp <= exp)?.Level ?? 1;
     }
 
-    static object Claim(Call call)
+    private static object Claim(Call call)
     {
         int reached = Of(call.Me, call.Tables);
         var open = Rewarded(call).Where(row => row.Level <= reached && !call.Me.ClaimedLevels.Contains(row.Level));
         if (call.BodyOrNone<Choice>() is { Level: > 0 } choice)
+        {
             open = open.Where(row => row.Level == choice.Level);
+        }
         var rows = open.ToList();
         if (rows.Count == 0)
+        {
             throw ApiError.NotNow("There is no reward to claim.");
+        }
         foreach (var row in rows)
         {
             call.Me.ClaimedLevels.Add(row.Level);
@@ -38,8 +42,8 @@ static class Levels
         return new { claimedLevels = rows.Select(row => Reply(call, row)), userItems = call.Items.Totals };
     }
 
-    static IEnumerable<LevelRow> Rewarded(Call call) =>
+    private static IEnumerable<LevelRow> Rewarded(Call call) =>
         call.Tables.Levels.Where(row => row.Enable && !string.IsNullOrEmpty(row.Reward));
 
-    static LevelReward Reply(Call call, LevelRow row) => new(row.Level, call.Me.ClaimedLevels.Contains(row.Level), row.Reward!, row.Exp);
+    private static LevelReward Reply(Call call, LevelRow row) => new(row.Level, call.Me.ClaimedLevels.Contains(row.Level), row.Reward!, row.Exp);
 }

@@ -4,10 +4,10 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>The runes and charms that creatures wear.</summary>
-static class Loadouts
+internal static class Loadouts
 {
     /// <summary>Points that a creature's own class adds to those of its parts.</summary>
-    const int pointsOfBody = 3;
+    private const int pointsOfBody = 3;
 
     public static void Map(Routes game)
     {
@@ -28,26 +28,34 @@ static class Loadouts
     public static void CheckOwned(Call call)
     {
         if (call.Me.Loadouts.SelectMany(Pieces).GroupBy(piece => piece).Any(copies => call.Items[copies.Key] < copies.Count()))
+        {
             throw new ApiError(400040, "ERR_ITEM_NOT_AVAILABLE", "You don't have enough copies of this rune or charm.");
+        }
     }
 
-    static IEnumerable<string> Pieces(Loadout loadout) =>
+    private static IEnumerable<string> Pieces(Loadout loadout) =>
         loadout.Runes.Concat(loadout.CharmPoints.Values.OfType<CharmPoint>().Select(slot => slot.Charm).Where(charm => charm != ""));
 
-    static object Wear(Call call)
+    private static object Wear(Call call)
     {
         var creature = Creatures.Asked(call, call.Me);
         var wanted = call.Body<Loadout>();
         var old = Find(call.Me, creature);
         foreach (var empty in wanted.CharmPoints.Where(slot => slot.Value == null).ToList())
+        {
             wanted.CharmPoints.Remove(empty.Key);
+        }
 
         foreach (var copies in Pieces(wanted).GroupBy(piece => piece))
         {
             if (!call.Me.IsInEsportMode && call.Items[copies.Key] - Worn(call.Me, copies.Key, except: old) < copies.Count())
+            {
                 throw new ApiError(400040, "ERR_ITEM_NOT_AVAILABLE", "You don't have enough copies of this rune or charm.");
+            }
             if (call.Tables.Items.TryGetValue(copies.Key, out var item) && !item.IsInUse(call.Seconds))
+            {
                 throw new ApiError(400041, "ERR_ITEM_EXPIRED", "This rune or charm has expired.");
+            }
         }
         CheckRunes(call, creature, wanted);
         CheckCharms(call, creature, wanted);
@@ -58,43 +66,63 @@ static class Loadouts
         wanted.UserID = call.Me.ID;
         wanted.IsCurrent = true;
         if (old != null)
+        {
             call.Me.Loadouts[call.Me.Loadouts.IndexOf(old)] = wanted;
+        }
         else
+        {
             call.Me.Loadouts.Add(wanted);
+        }
         Missions.Count(call, Deed.Equip);
         return wanted;
     }
 
-    static void CheckRunes(Call call, Creature creature, Loadout wanted)
+    private static void CheckRunes(Call call, Creature creature, Loadout wanted)
     {
         if (wanted.Runes.Count > 1)
+        {
             throw ApiError.Invalid("A creature wears one rune.");
+        }
         foreach (string id in wanted.Runes)
+        {
             if (!call.Tables.Runes.TryGetValue(id, out var rune) || (rune.Class != MobuClass.None && rune.Class != creature.Class))
+            {
                 throw new ApiError(400042, "ERR_ITEM_DOES_NOT_FIT", "This rune doesn't fit this creature.");
+            }
+        }
     }
 
-    static void CheckCharms(Call call, Creature creature, Loadout wanted)
+    private static void CheckCharms(Call call, Creature creature, Loadout wanted)
     {
         var parts = CreaturePart.Of(creature);
         foreach (var (slot, point) in wanted.CharmPoints)
         {
             if (point!.Charm == "")
+            {
                 continue;
+            }
             if (!call.Tables.Charms.TryGetValue(point.Charm, out var charm)
                 || (charm.Class != MobuClass.None && parts.Find(part => part.Type == slot)?.Class != charm.Class))
+            {
                 throw new ApiError(400042, "ERR_ITEM_DOES_NOT_FIT", "This charm doesn't fit this card.");
+            }
             if (point.Points.Values.Any(points => points < 0) || point.Points.Values.Sum() < charm.PotentialPoint)
+            {
                 throw TooFewPoints;
+            }
         }
 
         var budget = parts.GroupBy(part => part.Class).ToDictionary(
             group => group.Key, group => call.Tables.PotentialPoints.FirstOrDefault(row => row.Pureness == group.Count())?.Total ?? 0);
         budget[creature.Class] = budget.GetValueOrDefault(creature.Class) + pointsOfBody;
         foreach (var taken in wanted.CharmPoints.Values.SelectMany(slot => slot!.Points).GroupBy(points => points.Key))
+        {
             if (taken.Sum(points => points.Value) > budget.GetValueOrDefault(taken.Key))
+            {
                 throw TooFewPoints;
+            }
+        }
     }
 
-    static ApiError TooFewPoints => new(400043, "ERR_NOT_ENOUGH_POTENTIAL_POINTS", "This creature doesn't have enough potential points.");
+    private static ApiError TooFewPoints => new(400043, "ERR_NOT_ENOUGH_POTENTIAL_POINTS", "This creature doesn't have enough potential points.");
 }

@@ -4,9 +4,9 @@ using System.Linq;
 
 namespace Mobu.Server;
 
-static class Mails
+internal static class Mails
 {
-    sealed record Choice(List<long>? Ids, bool IsRead);
+    private sealed record Choice(List<long>? Ids, bool IsRead);
 
     public static void Map(Routes game)
     {
@@ -33,26 +33,30 @@ static class Mails
         {
             var mails = Chosen(call, call.Body<Choice>()).Where(mail => !mail.IsClaimed).ToList();
             if (mails.Count == 0)
+            {
                 throw ApiError.NotNow("There is nothing left to claim.");
+            }
             foreach (var mail in mails)
             {
                 mail.IsClaimed = mail.IsRead = true;
                 call.Items.Add(mail.Reward.Items);
                 foreach (var (pack, quantity) in mail.Reward.PackItems)
+                {
                     call.Items.Give(pack, quantity);
+                }
             }
             return new { userItems = call.Items.Totals };
         });
     }
 
-    static List<Mail> Chosen(Call call, Choice choice)
+    private static List<Mail> Chosen(Call call, Choice choice)
     {
         var mails = call.Me.Mails.Where(mail => mail.ExpiresAt > call.Seconds && choice.Ids?.Contains(mail.ID) == true).ToList();
         return mails.Count == choice.Ids?.Distinct().Count() ? mails : throw ApiError.Missing("mail");
     }
 
     /// <summary>Puts the mails into the box that are due, and takes out those whose time is over.</summary>
-    static void Deliver(Call call)
+    private static void Deliver(Call call)
     {
         foreach (var row in call.Content.Mails.Where(row => row.Day > 0 && row.Day <= call.Day))
         {
@@ -68,10 +72,12 @@ static class Mails
     public static void Send(Call call, string key, string? occasion = null, List<MailPack>? packs = null) =>
         call.Content.Mails.Where(row => row.Key == key).ToList().ForEach(row => Put(call, row, occasion ?? key, call.Seconds, packs));
 
-    static void Put(Call call, MailRow row, string key, long due, List<MailPack>? packs = null)
+    private static void Put(Call call, MailRow row, string key, long due, List<MailPack>? packs = null)
     {
         if (!call.Me.ReceivedMails.Add(key))
+        {
             return;
+        }
         call.Me.Mails.Insert(0, new()
         {
             ID = call.World.NextNumber(),

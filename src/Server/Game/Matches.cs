@@ -5,13 +5,13 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Puts players into the queue. The battle server takes them from there.</summary>
-static class Matches
+internal static class Matches
 {
     public const string Challenge = "challenge", Sandbox = "sandbox";
 
-    static readonly HashSet<string> modes = ["practice", "ranked", "blitz", "gauntlet", "tournament", "haunted", Sandbox, "tutorial", "pvpTutorial"];
+    private static readonly HashSet<string> modes = ["practice", "ranked", "blitz", "gauntlet", "tournament", "haunted", Sandbox, "tutorial", "pvpTutorial"];
 
-    sealed record Ticket(int TeamID, string? GameMode, int NodeID, int Level, int? ChapterID);
+    private sealed record Ticket(int TeamID, string? GameMode, int NodeID, int Level, int? ChapterID);
 
     public static void Map(Routes game)
     {
@@ -33,31 +33,41 @@ static class Matches
         int team = call.Me.Teams.FirstOrDefault()?.ID ?? throw ApiError.Missing("team");
         int level = call.Me.Roguelike?.Level ?? 1;
         if (startMessage == "start_pve")
+        {
             QueuePvE(call, new(team, null, Roguelike.Next(call, level)?.NodeID ?? 0, level, null));
+        }
         else
+        {
             Queue(call, new(team, modes.FirstOrDefault(mode => startMessage.StartsWith("start_" + mode, StringComparison.Ordinal)), 0, 0, null));
+        }
     }
 
-    static void Queue(Call call, Ticket ticket)
+    private static void Queue(Call call, Ticket ticket)
     {
         if (ticket.GameMode == null || !modes.Contains(ticket.GameMode) || (ticket.GameMode == Sandbox && !call.Server.Options.AllowCheats))
+        {
             throw ApiError.Invalid("Unknown gameMode");
+        }
         if (ticket.GameMode == "gauntlet" && Gauntlets.Running(call) == null)
+        {
             throw ApiError.NotNow("There is no gauntlet session.");
+        }
         States.RequireIdle(call, call.Me);
         CheckTeam(call, ticket.TeamID);
         Loadouts.CheckOwned(call);
         Begin(call, call.Me, ticket.GameMode, ticket.TeamID);
     }
 
-    static void QueuePvE(Call call, Ticket ticket)
+    private static void QueuePvE(Call call, Ticket ticket)
     {
         States.RequireIdle(call, call.Me);
         CheckTeam(call, ticket.TeamID);
         Loadouts.CheckOwned(call);
         // A place of a chapter belongs to the tutorial, which has no run.
         if (ticket.ChapterID == null)
+        {
             Roguelike.Enter(call, ticket.TeamID, ticket.NodeID, ticket.Level);
+        }
         Begin(call, call.Me, ticket.ChapterID == null ? "pve" : "tutorial", ticket.TeamID);
         call.Me.State.Goal = (ticket.Level, ticket.NodeID);
     }
@@ -66,12 +76,18 @@ static class Matches
     public static void CheckTeam(Call call, int teamID)
     {
         if (call.Me.BanUntil > call.Seconds)
+        {
             throw new ApiError(403002, "ERR_ACCOUNT_BANNED", "This account is banned.");
+        }
         var members = Teams.Members(call.Me, Teams.Find(call.Me, teamID)).ToList();
         if (members.Count != Teams.Size)
+        {
             throw new ApiError(400030, "ERR_INVALID_TEAM", $"A team needs {Teams.Size} creatures.");
+        }
         if (members.Any(creature => creature.BannedInfo.IsBanned || creature.PlayableAt > call.Seconds))
+        {
             throw new ApiError(400031, "ERR_MOBU_NOT_PLAYABLE", "A creature of this team can't fight at the moment.");
+        }
     }
 
     public static void Begin(Call call, Player player, string mode, int teamID)

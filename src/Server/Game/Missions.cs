@@ -5,10 +5,10 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Quests that begin anew each day or week. Their claimed points open the milestones.</summary>
-static class Missions
+internal static class Missions
 {
-    sealed record QuestChoice(string? QuestID);
-    sealed record MilestoneChoice(int? Milestone);
+    private sealed record QuestChoice(string? QuestID);
+    private sealed record MilestoneChoice(int? Milestone);
 
     public static void Map(Routes game)
     {
@@ -26,7 +26,9 @@ static class Missions
                 .Where(quest => (chosen == null || quest.ID == chosen) && !book.ClaimedQuests.Contains(quest.ID) && book.Counts.GetValueOrDefault(quest.ID) >= quest.Row.Times)
                 .ToList();
             if (done.Count == 0)
+            {
                 throw NothingToClaim;
+            }
             foreach (var (id, quest) in done)
             {
                 book.ClaimedQuests.Add(id);
@@ -44,7 +46,9 @@ static class Missions
                 .Where(milestone => (chosen == null || milestone.Point == chosen) && milestone.Point <= book.Point && !book.ClaimedMilestones.Contains(milestone.Point))
                 .ToList();
             if (reached.Count == 0)
+            {
                 throw NothingToClaim;
+            }
             foreach (var milestone in reached)
             {
                 book.ClaimedMilestones.Add(milestone.Point);
@@ -63,28 +67,36 @@ static class Missions
             var book = Book(call, row);
             // Logging in counts once a day, however often the client asks.
             if (deed == Deed.LogIn && !book.LoginDays.Add(Period.Day.Start(call.Now).ToUnixTimeSeconds()))
+            {
                 continue;
+            }
             foreach (var (id, quest) in Quests(row).Where(quest => quest.Row.Deed == deed && book.Counts.GetValueOrDefault(quest.ID) < quest.Row.Times))
+            {
                 book.Counts[id] = progress[id] = Math.Min(book.Counts.GetValueOrDefault(id) + times, quest.Times);
+            }
         }
         if (progress.Count > 0 && deed != Deed.LogIn)
+        {
             call.Server.Push.Send(call.Me.ID, "mission_update", new { context = "completed_quest", payload = new { questProgress = progress } });
+        }
     }
 
-    static IEnumerable<(string ID, QuestRow Row)> Quests(MissionRow row) => row.Quests.Select((quest, index) => ($"{row.ID}_{index + 1}", quest));
+    private static IEnumerable<(string ID, QuestRow Row)> Quests(MissionRow row) => row.Quests.Select((quest, index) => ($"{row.ID}_{index + 1}", quest));
 
-    static MissionRow Asked(Call call) => call.Content.Missions.Find(row => row.ID == call.Route("id")) ?? throw ApiError.Missing("mission");
+    private static MissionRow Asked(Call call) => call.Content.Missions.Find(row => row.ID == call.Route("id")) ?? throw ApiError.Missing("mission");
 
     /// <returns>The player's progress in the present day or week.</returns>
-    static MissionBook Book(Call call, MissionRow row)
+    private static MissionBook Book(Call call, MissionRow row)
     {
         long start = row.Every.Start(call.Now).ToUnixTimeSeconds();
         if (!call.Me.Missions.TryGetValue(row.ID, out var book) || book.StartTime != start)
+        {
             call.Me.Missions[row.ID] = book = new() { StartTime = start };
+        }
         return book;
     }
 
-    static object Reply(Call call, MissionRow row)
+    private static object Reply(Call call, MissionRow row)
     {
         var book = Book(call, row);
         long end = row.Every.End(call.Now).ToUnixTimeSeconds();
@@ -121,5 +133,5 @@ static class Missions
         };
     }
 
-    static ApiError NothingToClaim => ApiError.NotNow("There is nothing to claim.");
+    private static ApiError NothingToClaim => ApiError.NotNow("There is nothing to claim.");
 }

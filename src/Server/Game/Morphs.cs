@@ -6,13 +6,13 @@ using Brelvane.MobuMixer;
 namespace Mobu.Server;
 
 /// <summary>Gives a collectible creature another card in one of its parts, or another class, and takes it back.</summary>
-static class Morphs
+internal static class Morphs
 {
-    sealed record PartOrder(PartType PartType, int PartValue, MobuClass PartClass, int AssuranceRate, string? MorphTicket);
-    sealed record BodyOrder(MobuClass Class, int AssuranceRate, string? MorphTicket);
+    private sealed record PartOrder(PartType PartType, int PartValue, MobuClass PartClass, int AssuranceRate, string? MorphTicket);
+    private sealed record BodyOrder(MobuClass Class, int AssuranceRate, string? MorphTicket);
 
     /// <summary>A morph with its price, before luck decides.</summary>
-    sealed record Plan(Creature Creature, MorphRow Row, bool IsRevert, List<Item> Materials, int AssuranceRate, string? Ticket);
+    private sealed record Plan(Creature Creature, MorphRow Row, bool IsRevert, List<Item> Materials, int AssuranceRate, string? Ticket);
 
     public static void Map(Routes game)
     {
@@ -20,7 +20,7 @@ static class Morphs
         game.Post("/rpc/users/me/mobus/{id}/upgrade-body", MorphBody);
     }
 
-    static object MorphPart(Call call)
+    private static object MorphPart(Call call)
     {
         var order = call.Body<PartOrder>();
         var creature = Asked(call);
@@ -30,23 +30,29 @@ static class Morphs
         var worn = now.Find(part => part.Type == order.PartType) ?? throw ApiError.Invalid("Unknown partType");
         var wanted = worn with { Class = order.PartClass, Value = order.PartValue };
         if (wanted.IsSameCard(worn) || order.PartClass == MobuClass.None)
+        {
             throw ApiError.Invalid("The creature has this part already.");
+        }
 
         bool isRevert = born.Exists(part => part.IsSameCard(wanted)), wasMorphed = !born.Exists(part => part.IsSameCard(worn));
         int morphed = now.Count(part => !born.Exists(part.IsSameCard)) + (isRevert || wasMorphed ? 0 : 1);
         if (!isRevert && morphed > rule.MaxMagicCard)
+        {
             throw ApiError.NotNow("No more parts of this creature can be morphed.");
+        }
         var row = call.Tables.PartMorphs.FirstOrDefault(row => row.CollectionID == rule.CollectionID && row.NextMagicCardAmount == morphed) ?? throw NotAllowed;
 
         var materials = isRevert ? [] : Materials(call, (worn.Class, row.RequiredMaterialBaseCardClass), (wanted.Class, row.RequiredMaterialMagicCardClass));
         return Carry(call, new(creature, row, isRevert, materials, order.AssuranceRate, order.MorphTicket), body =>
         {
             foreach (var group in body.parts[order.PartType.ToCodec()].groups)
+            {
                 (group.@class, group.value) = (order.PartClass.ToCodec(), order.PartValue);
+            }
         });
     }
 
-    static object MorphBody(Call call)
+    private static object MorphBody(Call call)
     {
         var order = call.Body<BodyOrder>();
         var creature = Asked(call);
@@ -57,7 +63,9 @@ static class Morphs
         var goal = isRevert ? creature.Class : order.Class;
         var row = call.Tables.BodyMorphs.FirstOrDefault(row => row.CollectionID == collection && row.FromClasses.Contains(born) && row.ToClasses.Contains(goal)) ?? throw NotAllowed;
         if (order.Class == creature.Class)
+        {
             throw ApiError.Invalid("The creature has this class already.");
+        }
 
         var materials = isRevert ? [] : Materials(call, (creature.Class, row.RequiredMaterialBaseClass), (order.Class, row.RequiredMaterialMagicClass));
         return Carry(call, new(creature, row, isRevert, materials, order.AssuranceRate, order.MorphTicket), body =>
@@ -67,25 +75,33 @@ static class Morphs
         });
     }
 
-    static object Carry(Call call, Plan plan, Action<MobuBodyStructure> change)
+    private static object Carry(Call call, Plan plan, Action<MobuBodyStructure> change)
     {
         var row = plan.Row;
         int rate = plan.IsRevert ? row.RevertSuccessRate : row.SuccessRate + plan.AssuranceRate;
         const int certain = 100;
         if (plan.AssuranceRate < 0 || (!plan.IsRevert && plan.AssuranceRate > 0 && rate > row.MaxAssuranceRate))
+        {
             throw ApiError.Invalid("The success can't be bought so high.");
+        }
 
         List<Item> materials = plan.Materials, fees;
         if (!string.IsNullOrEmpty(plan.Ticket))
         {
             if (plan.IsRevert || !row.MorphTickets.Contains(plan.Ticket))
+            {
                 throw ApiError.Invalid("This ticket doesn't pay for this morph.");
+            }
             (materials, fees, rate) = ([], [new(plan.Ticket, 1)], certain);
         }
         else if (plan.IsRevert)
+        {
             fees = [.. call.Items.Price(row.RevertFeeItemPack)];
+        }
         else
+        {
             fees = [.. call.Items.Price(row.RequiredItemPack), .. call.Items.Price(row.AssuranceItemPack, plan.AssuranceRate)];
+        }
         var spent = ItemChanges.Sum(materials.Concat(fees));
         call.Items.Pay(spent);
 
@@ -106,13 +122,13 @@ static class Morphs
         return new { mobu = plan.Creature, deltaItems = changes.Select(item => new ItemQuantity(item.ItemID, item.Quantity)) };
     }
 
-    static IEnumerable<Item> Share(IEnumerable<Item> items, int percent) =>
+    private static IEnumerable<Item> Share(IEnumerable<Item> items, int percent) =>
         items.Select(item => item with { Quantity = item.Quantity * percent / 100 }).Where(item => item.Quantity > 0);
 
-    static List<Item> Materials(Call call, params (MobuClass Class, int Quantity)[] needs) =>
+    private static List<Item> Materials(Call call, params (MobuClass Class, int Quantity)[] needs) =>
         ItemChanges.Sum(needs.Select(need => new Item(call.Tables.ClassMaterials.FirstOrDefault(row => row.Class == need.Class)?.MaterialID ?? throw NotAllowed, need.Quantity)));
 
-    static Creature Asked(Call call)
+    private static Creature Asked(Call call)
     {
         var creature = Creatures.Asked(call, call.Me, MobuType.kavri);
         bool isBorrowed = creature.Ownership is { } owner && owner.DelegationExpireAt > call.Seconds && owner.DelegateeID == call.Me.ID;
@@ -120,11 +136,11 @@ static class Morphs
     }
 
     /// <returns>The rule of the collection that allows most.</returns>
-    static MorphCollectionRow RuleOf(Call call, Creature creature)
+    private static MorphCollectionRow RuleOf(Call call, Creature creature)
     {
         var tags = CreatureTags.Of(creature);
         return call.Tables.MorphCollections.Where(row => tags.Contains(row.MobuCollection)).MaxBy(row => row.MaxMagicCard) ?? throw NotAllowed;
     }
 
-    static ApiError NotAllowed => new(403030, "ERR_MORPH_IS_NOT_ALLOWED", "This creature can't be morphed so.");
+    private static ApiError NotAllowed => new(403030, "ERR_MORPH_IS_NOT_ALLOWED", "This creature can't be morphed so.");
 }

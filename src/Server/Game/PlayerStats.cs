@@ -3,9 +3,9 @@ using System;
 namespace Mobu.Server;
 
 /// <summary>Stamina and the runs that are under way.</summary>
-static class PlayerStats
+internal static class PlayerStats
 {
-    const int battlesWithBonus = 3;
+    private const int battlesWithBonus = 3;
 
     public static void Map(Routes game) => game.Get("/users/me/items/player-stats", call =>
     {
@@ -36,9 +36,9 @@ static class PlayerStats
         return battles < battlesWithBonus;
     }
 
-    static int HauntedBattles(Call call) => call.Me.Haunted.Day == Today(call) ? call.Me.Haunted.Battles : 0;
+    private static int HauntedBattles(Call call) => call.Me.Haunted.Day == Today(call) ? call.Me.Haunted.Battles : 0;
 
-    static long Today(Call call) => Period.Day.Start(call.Now).ToUnixTimeSeconds();
+    private static long Today(Call call) => Period.Day.Start(call.Now).ToUnixTimeSeconds();
 
-    static bool Wants(Call call, string part) => call.Query(part) == "true";
+    private static bool Wants(Call call, string part) => call.Query(part) == "true";
 }

@@ -4,22 +4,28 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Potions give a creature experience; boosters feed a blessing.</summary>
-static class Potions
+internal static class Potions
 {
-    const int mostAtOnce = 50;
-    static readonly TimeSpan blessingLife = TimeSpan.FromDays(1);
+    private const int mostAtOnce = 50;
+    private static readonly TimeSpan blessingLife = TimeSpan.FromDays(1);
 
-    sealed record Draught(string? ItemID, int Quantity, long? MobuID, MobuType? MobuType);
+    private sealed record Draught(string? ItemID, int Quantity, long? MobuID, MobuType? MobuType);
 
     public static void Map(Routes game) => game.Post("/rpc/users/me/items/consume-potion", call =>
     {
         var draught = call.Body<Draught>();
         if (draught.ItemID == null || !call.Tables.Potions.TryGetValue(draught.ItemID, out var potion))
+        {
             throw ApiError.Missing("potion");
+        }
         if (draught.Quantity is < 1 or > mostAtOnce || (potion.Capacity > 0 && draught.Quantity > potion.Capacity))
+        {
             throw ApiError.Invalid("You can't use so many at once.");
+        }
         if (call.Seconds < potion.UnlockAt || (potion.ExpiresAt > 0 && call.Seconds >= potion.ExpiresAt))
+        {
             throw ApiError.NotNow("This potion can't be used now.");
+        }
 
         if (potion.ID.StartsWith("booster_", StringComparison.Ordinal))
         {
@@ -31,7 +37,9 @@ static class Potions
         var creature = Creatures.Find(call.Me, draught.MobuType ?? MobuType.kavri, draught.MobuID ?? 0) ?? throw ApiError.Missing("creature");
         BeginDay(call, creature);
         if (creature.Xp.TodayGained >= creature.Xp.TodayCap)
+        {
             throw ApiError.NotNow("This creature has learnt enough for today.");
+        }
         call.Items.Pay(potion.ID, draught.Quantity);
         int gained = Enumerable.Range(0, draught.Quantity).Sum(_ => Random.Shared.Next(potion.MinValue, Math.Max(potion.MinValue, potion.MaxValue) + 1));
         Raise(call, creature, Blessings.Raise(call, "growth", "mxp", gained), "xp_potion");
@@ -43,7 +51,9 @@ static class Potions
     {
         long today = Period.Day.Start(call.Now).ToUnixTimeSeconds();
         if (creature.Xp.Today != today)
+        {
             (creature.Xp.Today, creature.Xp.TodayGained) = (today, 0);
+        }
     }
 
     /// <summary>Adds experience, unless it has learnt enough today. What goes past a level that needs an ascension is lost.</summary>
@@ -54,16 +64,22 @@ static class Potions
         var experience = creature.Xp;
         BeginDay(call, creature);
         if (experience.TodayGained >= experience.TodayCap)
+        {
             return;
+        }
         experience.TodayGained += gained;
         int total = experience.TotalGained + gained;
         var gate = levels.FirstOrDefault(row => row.MobuLevel >= experience.CurrentLevel && row.NextLevelAscension);
         if (gate != null)
+        {
             total = Math.Min(total, gate.TotalMxp + gate.NextLevelMxp);
+        }
         var reached = levels.LastOrDefault(row => row.TotalMxp <= total && (gate == null || row.MobuLevel <= gate.MobuLevel));
         experience.TotalGained = total;
         if (reached == null)
+        {
             return;
+        }
         int before = experience.CurrentLevel;
         experience.CurrentLevel = reached.MobuLevel;
         experience.CurrentXP = total - reached.TotalMxp;

@@ -3,15 +3,15 @@ using System.Linq;
 
 namespace Mobu.Server;
 
-static class Profiles
+internal static class Profiles
 {
-    const int longestName = 30;
+    private const int longestName = 30;
 
-    sealed record Changes(string? Name, string? Avatar);
-    sealed record ProfileReply(
+    private sealed record Changes(string? Name, string? Avatar);
+    private sealed record ProfileReply(
         string UserID, string? Name, string Avatar, SeasonRank Rank, int Tier, int Level, int CraftingLevel, long LastOnline,
         string? KavriAddress, Wallet[]? Addresses, int? TimesOfNameChanged = null, long? BanUntil = null, bool IsScholar = false);
-    sealed record Wallet(string Address, string Type);
+    private sealed record Wallet(string Address, string Type);
 
     public static void Map(Routes game)
     {
@@ -35,14 +35,18 @@ static class Profiles
         });
     }
 
-    static object Change(Call call)
+    private static object Change(Call call)
     {
         var changes = call.Body<Changes>();
         if (call.Me.Name == null)
+        {
             throw Missing;
+        }
         string? name = changes.Name == null ? null : CheckName(changes.Name);
         if (changes.Avatar != null)
+        {
             call.Me.Avatar = CheckAvatar(changes.Avatar, call);
+        }
         if (name != null && name != call.Me.Name)
         {
             call.Me.Name = name;
@@ -60,10 +64,12 @@ static class Profiles
             ? checkedName : throw ApiError.Invalid($"A name has 1 to {longestName} characters.");
 
     /// <summary>Two numbers or item ids: the avatar and its border.</summary>
-    static string CheckAvatar(string text, Call call)
+    private static string CheckAvatar(string text, Call call)
     {
         if (text.Split(';', ':') is not [var avatar, var border] || !Owns(avatar, "avatar_") || !Owns(border, "border_"))
+        {
             throw ApiError.Invalid("You don't own this avatar or border.");
+        }
         return $"{avatar};{border}";
 
         bool Owns(string choice, string kind)
@@ -73,13 +79,13 @@ static class Profiles
         }
     }
 
-    static object Mine(Call call) => Reply(call, call.Me.Name == null ? throw Missing : call.Me) with
+    private static object Mine(Call call) => Reply(call, call.Me.Name == null ? throw Missing : call.Me) with
     {
         TimesOfNameChanged = call.Me.TimesOfNameChanged,
         BanUntil = call.Me.BanUntil,
     };
 
-    static ProfileReply Reply(Call call, Player player)
+    private static ProfileReply Reply(Call call, Player player)
     {
         var (rank, tier) = Ranks.Of(player.Vstar, call.Tables);
         return new(
@@ -89,5 +95,5 @@ static class Profiles
     }
 
     /// <summary>The client makes a profile when it reads exactly this code.</summary>
-    static ApiError Missing => new(404, "ERR_PROFILE_NOT_FOUND", "There is no such player.");
+    private static ApiError Missing => new(404, "ERR_PROFILE_NOT_FOUND", "There is no such player.");
 }

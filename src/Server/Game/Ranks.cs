@@ -5,9 +5,9 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Victory stars decide a player's rank; each rank of a season has a reward for who reaches it.</summary>
-static class Ranks
+internal static class Ranks
 {
-    sealed record Row(string UserID, string? Name, string Avatar, SeasonRank Rank, int Tier, int TopRank, int Vstar);
+    private sealed record Row(string UserID, string? Name, string Avatar, SeasonRank Rank, int Tier, int TopRank, int Vstar);
 
     public static void Map(Routes game)
     {
@@ -53,7 +53,7 @@ static class Ranks
 
     /// <summary>The best players, and the one who asks, wherever they stand.</summary>
     /// <param name="starsOf">None for who isn't in the ranking.</param>
-    static object Leaderboard(Call call, Func<Player, int?> starsOf)
+    private static object Leaderboard(Call call, Func<Player, int?> starsOf)
     {
         var all = call.World.Players.Values.Where(player => player.Name != null)
             .Select(player => (player, stars: starsOf(player))).Where(entry => entry.stars != null)
@@ -69,13 +69,15 @@ static class Ranks
         return own == null || page.Items.Contains(own) ? page : page with { Items = [.. page.Items, own] };
     }
 
-    static object ClaimAll(Call call)
+    private static object ClaimAll(Call call)
     {
         var season = call.Tables.Seasons.FirstOrDefault(season => season.StartDate <= call.Seconds && call.Seconds <= season.EndDate)
             ?? throw ApiError.NotNow("No season is running.");
         var open = Reached(call, season.ID).Where(row => !call.Me.ClaimedRanks.Contains(Key(row))).ToList();
         if (open.Count == 0)
+        {
             throw ApiError.NotNow("There is no reward to claim.");
+        }
         foreach (var row in open)
         {
             call.Me.ClaimedRanks.Add(Key(row));
@@ -89,12 +91,12 @@ static class Ranks
     }
 
     /// <summary>All of the season. The client claims when the player stands at one that isn't claimed.</summary>
-    static IEnumerable<object> Rewards(Call call, long season) =>
+    private static IEnumerable<object> Rewards(Call call, long season) =>
         call.Tables.RankRewards.Where(row => row.SeasonID == season).Select(row => new { row.Rank, row.Tier, isFreeRewardClaimed = call.Me.ClaimedRanks.Contains(Key(row)) });
 
-    static IEnumerable<RankRewardRow> Reached(Call call, long season) =>
+    private static IEnumerable<RankRewardRow> Reached(Call call, long season) =>
         call.Tables.RankRewards.Where(row => row.SeasonID == season
             && call.Tables.Ranks.FirstOrDefault(rank => rank.Rank == row.Rank && rank.Tier == row.Tier)?.Vstar <= call.Me.Vstar);
 
-    static string Key(RankRewardRow row) => $"{row.SeasonID}:{row.Rank}{row.Tier}";
+    private static string Key(RankRewardRow row) => $"{row.SeasonID}:{row.Rank}{row.Tier}";
 }

@@ -5,7 +5,7 @@ using Mobu.Rules;
 namespace Mobu.Server;
 
 /// <summary>The run through a map of places, one after the other, with one team.</summary>
-static class Roguelike
+internal static class Roguelike
 {
     public static void Map(Routes game)
     {
@@ -23,13 +23,21 @@ static class Roguelike
     public static void Enter(Call call, int teamID, int nodeID, int level)
     {
         if (level > call.Me.AscensionLevel)
+        {
             throw ApiError.NotNow("You haven't reached this level yet.");
+        }
         if (call.Me.Roguelike is { } running && running.Level != level)
+        {
             throw ApiError.NotNow("Your run on another level is still under way.");
+        }
         if (Next(call, level)?.NodeID != nodeID)
+        {
             throw ApiError.NotNow("You can't go there now.");
+        }
         if (call.Me.Roguelike?.Fighters.Count > 0)
+        {
             return;
+        }
         call.Me.RoguelikeRecord = new();
         call.Me.Roguelike = new()
         {
@@ -53,7 +61,9 @@ static class Roguelike
     public static (bool IsOnTheWay, int Experience, int NewLevel) Settle(Call call, Battle battle, Seat seat, ChimeraTeam foes)
     {
         if (call.Me.Roguelike is not { } run)
+        {
             return default;
+        }
         call.Me.RoguelikeRecord.Count(battle);
         if (battle.Winner != 0)
         {
@@ -63,18 +73,22 @@ static class Roguelike
         run.Stage = call.Me.RoguelikeRecord.Farthest = seat.Goal.Node;
         run.FacedTeams.Add(foes.Id);
         foreach (var (plan, fighter) in seat.Player.Fighters.Zip(battle.Fighters))
+        {
             run.Fighters.First(member => plan.Id.StartsWith($"{member.MobuType}_{member.ID}_", StringComparison.Ordinal)).Health = fighter.Health;
+        }
 
         int experience = Pay(call, run);
         bool isLast = call.Tables.Nodes.Where(node => node.Level == run.Level).Max(node => node.NodeID) == run.Stage;
         if (!isLast)
+        {
             return (true, experience, 0);
+        }
         call.Me.Roguelike = null;
         call.Me.AscensionLevel = Math.Max(call.Me.AscensionLevel, Math.Min(run.Level + 1, call.Tables.Nodes.Max(node => node.Level)));
         return (false, experience, call.Me.AscensionLevel);
     }
 
-    static int Pay(Call call, RoguelikeRun run)
+    private static int Pay(Call call, RoguelikeRun run)
     {
         var place = call.Tables.Nodes.First(node => node.Level == run.Level && node.NodeID == run.Stage);
         var reward = call.Tables.RoguelikeRewards.FirstOrDefault(row => row.Level == run.Level && row.Node == run.Stage) ?? new();
@@ -86,11 +100,17 @@ static class Roguelike
         {
             call.Me.Stamina.Remaining -= place.ConsumeStamina;
             if (!string.IsNullOrEmpty(place.WinRewardPack))
+            {
                 call.Items.Give(place.WinRewardPack);
+            }
         }
         foreach (var fighter in run.Fighters)
+        {
             if (Creatures.Find(call.Me, fighter.MobuType, fighter.ID) is { MobuType: MobuType.kavri } creature)
+            {
                 Potions.Raise(call, creature, experience, "xp_battle");
+            }
+        }
         return experience;
     }
 
@@ -98,10 +118,14 @@ static class Roguelike
     public static bool Carry(Call call, string boon, long? id, string? type)
     {
         if (call.Me.Roguelike?.Fighters.Find(fighter => fighter.ID == id && $"{fighter.MobuType}" == type) is not { } carrier)
+        {
             return false;
+        }
         carrier.Boons.Add(boon);
         if (carrier.Health == 0)
+        {
             carrier.Health = Creatures.Find(call.Me, carrier.MobuType, carrier.ID)!.Stats.Hp / 2;
+        }
         call.Server.Store.SaveSoon();
         return true;
     }
@@ -109,7 +133,9 @@ static class Roguelike
     public static object? Stats(Call call)
     {
         if (call.Me.Roguelike is not { } run)
+        {
             return null;
+        }
         return new
         {
             pveStage = run.Stage,

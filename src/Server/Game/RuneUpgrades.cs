@@ -5,10 +5,10 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Makes a better rune of several copies.</summary>
-static class RuneUpgrades
+internal static class RuneUpgrades
 {
-    sealed record Batch(List<Item>? Items);
-    sealed record Batches(List<Batch>? Items);
+    private sealed record Batch(List<Item>? Items);
+    private sealed record Batches(List<Batch>? Items);
 
     public static void Map(Routes game)
     {
@@ -27,7 +27,7 @@ static class RuneUpgrades
     }
 
     /// <summary>A group may hold the copies of several upgrades, one after the other.</summary>
-    static IEnumerable<Batch> Split(Call call, List<Item> copies)
+    private static IEnumerable<Batch> Split(Call call, List<Item> copies)
     {
         List<Item> next = [];
         foreach (var copy in copies)
@@ -41,34 +41,44 @@ static class RuneUpgrades
             }
         }
         if (next.Count > 0)
+        {
             yield return new(next);
+        }
     }
 
     /// <returns>How many runes came out.</returns>
-    static int Upgrade(Call call, List<Batch> batches)
+    private static int Upgrade(Call call, List<Batch> batches)
     {
         if (batches.Count == 0)
+        {
             throw ApiError.Invalid("You chose nothing.");
+        }
         var recipes = batches.ConvertAll(batch => RecipeOf(call, batch.Items ?? []));
         var copies = ItemChanges.Sum(batches.SelectMany(batch => batch.Items!));
         if (copies.Exists(copy => call.Items[copy.ItemID] - Loadouts.Worn(call.Me, copy.ItemID) < copy.Quantity))
+        {
             throw new ApiError(400040, "ERR_ITEM_NOT_AVAILABLE", "You don't have enough copies that no creature wears.");
+        }
 
         var price = recipes.SelectMany(recipe => call.Items.Price(recipe.MaterialRequired)).ToList();
         if (call.Me.Roles.Contains("scholar") && (price.Exists(item => item.ItemID == "qtl") || copies.Exists(copy => call.Tables.Items.GetValueOrDefault(copy.ItemID)?.IsNft == true)))
+        {
             throw new ApiError(403020, "ERR_SCHOLAR_NOT_ALLOWED", "Scholars can't make this upgrade.");
+        }
         call.Items.Pay(copies.Concat(price));
         var made = recipes.FindAll(recipe => Random.Shared.NextDouble() * 100 < recipe.SuccessRate);
         call.Items.Add(made.Select(recipe => new Item(recipe.UpgradeToID, 1)));
         return made.Count;
     }
 
-    static RuneUpgradeRow RecipeOf(Call call, List<Item> copies)
+    private static RuneUpgradeRow RecipeOf(Call call, List<Item> copies)
     {
         var recipes = copies.Select(copy => call.Tables.Runes.GetValueOrDefault(copy.ItemID)?.UpgradeRefID).Distinct().ToList();
         if (recipes is not [{ } id] || !call.Tables.RuneUpgrades.TryGetValue(id, out var recipe)
             || copies.Exists(copy => copy.Quantity < 1) || copies.Sum(copy => (long)copy.Quantity) != recipe.CopyRequired)
+        {
             throw ApiError.Invalid("These runes make no upgrade.");
+        }
         return recipe.UnlockAt <= call.Seconds ? recipe : throw ApiError.NotNow("This upgrade isn't open yet.");
     }
 }

@@ -4,11 +4,11 @@ using System.Linq;
 
 namespace Mobu.Server;
 
-static class Shops
+internal static class Shops
 {
-    static readonly string[] platforms = ["pc"];
+    private static readonly string[] platforms = ["pc"];
 
-    sealed record Order(string? ProductID, int Quantity);
+    private sealed record Order(string? ProductID, int Quantity);
 
     public static void Map(Routes game)
     {
@@ -28,7 +28,9 @@ static class Shops
             int quantity = Items.Checked(order.Quantity);
             var product = Offers(call).Find(product => product.ID == order.ProductID) ?? throw ApiError.Missing("product");
             if (product.Limit > 0 && Left(call, product) < quantity)
+            {
                 throw new ApiError(409020, "ERR_BUY_LIMIT_REACHED", "You can't buy more of this for now.");
+            }
 
             call.Items.Pay(product.Prices.Select(price => price with { Quantity = checked(price.Quantity * quantity) }));
             call.Items.Add(product.Items.Select(item => item with { Quantity = checked(item.Quantity * quantity) }));
@@ -39,18 +41,18 @@ static class Shops
     }
 
     /// <summary>What the tab holds today.</summary>
-    static List<ProductRow> Offers(Call call) =>
+    private static List<ProductRow> Offers(Call call) =>
         call.Content.Shops.Find(shop => shop.ID == call.Route("shop"))?.Tabs.Find(tab => tab.ID == call.Route("tab"))?
             .Products.FindAll(product => product.Every.IsTurn(call.Now, product.Turn, product.Turns)) ?? throw ApiError.Missing("shop");
 
-    static string Key(Call call, ProductRow product) => $"{call.Route("shop")}/{call.Route("tab")}/{product.ID}";
+    private static string Key(Call call, ProductRow product) => $"{call.Route("shop")}/{call.Route("tab")}/{product.ID}";
 
-    static int Bought(Call call, ProductRow product) =>
+    private static int Bought(Call call, ProductRow product) =>
         call.Me.Purchases.TryGetValue(Key(call, product), out var bought) && bought.PeriodStart == product.Every.Start(call.Now).ToUnixTimeSeconds() ? bought.Count : 0;
 
-    static int Left(Call call, ProductRow product) => Math.Max(0, product.Limit - Bought(call, product));
+    private static int Left(Call call, ProductRow product) => Math.Max(0, product.Limit - Bought(call, product));
 
-    static object Reply(Call call, ProductRow product) => new
+    private static object Reply(Call call, ProductRow product) => new
     {
         product.ID,
         product.Name,

@@ -4,9 +4,9 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Starters grow part by part, and wake to the next body stage when every part has grown enough.</summary>
-static class StarterUpgrades
+internal static class StarterUpgrades
 {
-    sealed record Order(long MobuID, string? PartType);
+    private sealed record Order(long MobuID, string? PartType);
 
     public static void Map(Routes game)
     {
@@ -22,7 +22,9 @@ static class StarterUpgrades
                 .Where(milestone => milestone.Point <= book.Points && !book.Claimed.Contains(milestone.Key))
                 .ToList();
             if (open.Count == 0)
+            {
                 throw ApiError.NotNow("There is no reward to claim.");
+            }
             foreach (var (key, _, reward) in open)
             {
                 book.Claimed.Add(key);
@@ -32,7 +34,7 @@ static class StarterUpgrades
         });
     }
 
-    static object Upgrade(Call call)
+    private static object Upgrade(Call call)
     {
         var order = call.Body<Order>();
         var creature = Creatures.Find(call.Me, MobuType.starter, order.MobuID) ?? throw ApiError.Missing("creature");
@@ -44,17 +46,23 @@ static class StarterUpgrades
         if (order.PartType == null)
         {
             if (Starters.Parts.Any(part => Genes.PartStage(creature.Genes, part) < next[part]))
+            {
                 throw ApiError.NotNow("Not every part has grown enough.");
+            }
             Pay(creature.Class, bodyStage, "awaken");
             genes = Genes.WithBodyStage(creature.Genes, bodyStage + 1);
         }
         else
         {
             if (!Enum.TryParse<PartType>(order.PartType, ignoreCase: true, out var part) || !Starters.Parts.Contains(part))
+            {
                 throw ApiError.Invalid("Unknown partType");
+            }
             int stage = Genes.PartStage(creature.Genes, part);
             if (stage >= next[part])
+            {
                 throw ApiError.NotNow("This part can't grow before the body does.");
+            }
             Pay(CreaturePart.Born(creature).Find(born => born.Type == part)!.Class, stage, "upgrade_part");
             genes = Genes.WithPartStage(creature.Genes, part, stage + 1);
         }
@@ -62,7 +70,9 @@ static class StarterUpgrades
         creature.Genes = genes;
         Starters.Measure(creature, call.Tables);
         if (order.PartType != null)
+        {
             Book(call, creature).Points++;
+        }
         Missions.Count(call, Deed.UpgradeCreature);
         return Reply(call, creature);
 
@@ -74,16 +84,18 @@ static class StarterUpgrades
         }
     }
 
-    static UpgradeMilestones Book(Call call, Creature creature)
+    private static UpgradeMilestones Book(Call call, Creature creature)
     {
         if (!call.Me.UpgradeMilestones.TryGetValue(creature.ID, out var book))
+        {
             call.Me.UpgradeMilestones[creature.ID] = book = new();
+        }
         return book;
     }
 
-    static string Key(StarterStageRow row, int point) => $"{row.BodyStage}:{point}";
+    private static string Key(StarterStageRow row, int point) => $"{row.BodyStage}:{point}";
 
-    static object Reply(Call call, Creature creature)
+    private static object Reply(Call call, Creature creature)
     {
         var book = Book(call, creature);
         return new

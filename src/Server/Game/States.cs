@@ -5,18 +5,18 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Where players stand, as they themselves and their friends ask for it.</summary>
-static class States
+internal static class States
 {
     /// <summary>Who is not heard of at the battle server after so many seconds is taken out of the queue.</summary>
-    const int longestQueue = 30;
+    private const int longestQueue = 30;
 
     /// <summary>Made-up players think about a challenge for so many seconds. Who is there and free takes it.</summary>
-    const int thinking = 5;
+    private const int thinking = 5;
 
-    const int longestChallenge = 60;
+    private const int longestChallenge = 60;
 
-    sealed record StateReply(string PlayerID, string State, string PreviousState, long LastTimeOnline, StateData Data, Ban Ban);
-    sealed record Ban(bool BanStatus, long BanUntil);
+    private sealed record StateReply(string PlayerID, string State, string PreviousState, long LastTimeOnline, StateData Data, Ban Ban);
+    private sealed record Ban(bool BanStatus, long BanUntil);
 
     public static void Map(Routes game)
     {
@@ -53,7 +53,9 @@ static class States
             _ => false,
         };
         if (isOver)
+        {
             state.Become(PlayerState.Idle, call.Seconds);
+        }
         return state;
     }
 
@@ -61,7 +63,9 @@ static class States
     public static void EndBattles(World world)
     {
         foreach (var player in world.Players.Values.Where(player => player.State.State != PlayerState.Idle))
+        {
             player.State = new();
+        }
     }
 
     public static void GoIdle(Call call)
@@ -73,7 +77,9 @@ static class States
     public static void RequireIdle(Call call, Player player)
     {
         if (Of(call, player).State != PlayerState.Idle)
+        {
             throw new ApiError(409003, "ERR_PLAYER_IS_BUSY", player == call.Me ? "You are queued or in a battle already." : "This player is busy.");
+        }
     }
 
     public static long LastSeen(Player player, long now) =>

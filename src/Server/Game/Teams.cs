@@ -5,12 +5,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Mobu.Server;
 
-static class Teams
+internal static class Teams
 {
     public const int Size = 3;
-    const int mostTeams = 100, longestName = 255;
+    private const int mostTeams = 100, longestName = 255;
 
-    sealed record Order(string? Name, List<TeamMember>? Fighters);
+    private sealed record Order(string? Name, List<TeamMember>? Fighters);
 
     public static void Map(Routes game)
     {
@@ -18,7 +18,9 @@ static class Teams
         game.Post("/users/me/teams", call =>
         {
             if (call.Me.Teams.Count >= mostTeams)
+            {
                 throw ApiError.NotNow("You have as many teams as you can.");
+            }
             return Change(call, new() { ID = call.World.NextNumber() }, call.Me.Teams.Add);
         });
         game.Get("/users/me/teams/{id}", call => Reply(call.Me, Asked(call)));
@@ -35,20 +37,26 @@ static class Teams
     public static IEnumerable<Creature> Members(Player player, Team team) =>
         team.Fighters.Select(member => Creatures.Find(player, member.MobuType, member.ID)).OfType<Creature>();
 
-    static Team Asked(Call call) => Find(call.Me, call.Number("id", "team"));
+    private static Team Asked(Call call) => Find(call.Me, call.Number("id", "team"));
 
-    static object Change(Call call, Team team, Action<Team>? keep = null)
+    private static object Change(Call call, Team team, Action<Team>? keep = null)
     {
         var order = call.Body<Order>();
         var fighters = order.Fighters ?? [];
         if (fighters.Count > Size || fighters.DistinctBy(member => (member.ID, member.MobuType)).Count() != fighters.Count
             || fighters.DistinctBy(member => member.Position).Count() != fighters.Count)
+        {
             throw new ApiError(400030, "ERR_INVALID_TEAM", $"A team has {Size} different creatures in different places.");
+        }
         if (fighters.Any(member => Creatures.Find(call.Me, member.MobuType, member.ID) == null))
+        {
             throw new ApiError(400032, "ERR_MOBU_NOT_OWNED", "You don't own a creature of this team.");
+        }
         string name = order.Name ?? team.Name;
         if (name.Length > longestName)
+        {
             throw ApiError.Invalid($"A team's name has at most {longestName} characters.");
+        }
 
         team.Name = name;
         team.Fighters = fighters;
@@ -56,7 +64,7 @@ static class Teams
         return Reply(call.Me, team);
     }
 
-    static object Reply(Player player, Team team) => new
+    private static object Reply(Player player, Team team) => new
     {
         team.ID,
         team.Name,

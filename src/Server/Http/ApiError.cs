@@ -3,7 +3,7 @@ using System;
 namespace Mobu.Server;
 
 /// <summary>A refusal, in the form that the client reads. The code is the HTTP status, often with three digits more.</summary>
-sealed class ApiError(int code, string status, string message, object? details = null) : Exception(message)
+internal sealed class ApiError(int code, string status, string message, object? details = null) : Exception(message)
 {
     public int HttpStatus => code >= 1000 ? code / 1000 : code;
 

@@ -9,10 +9,10 @@ using Newtonsoft.Json.Linq;
 namespace Mobu.Server;
 
 /// <summary>One request as its endpoint sees it. The world is locked while it is answered.</summary>
-sealed class Call(ServerContext server, HttpContext http, string body)
+internal sealed class Call(ServerContext server, HttpContext http, string body)
 {
-    Player? me;
-    ItemChanges? items;
+    private Player? me;
+    private ItemChanges? items;
 
     /// <summary>For what happens to a player without a request of his.</summary>
     public Call(ServerContext server, string player) : this(server, new DefaultHttpContext(), "") => me = server.World.Players.GetValueOrDefault(player);
@@ -46,13 +46,19 @@ sealed class Call(ServerContext server, HttpContext http, string body)
     public void Admit(Access access)
     {
         if (access == Access.Open)
+        {
             return;
+        }
         if (access == Access.Signed)
+        {
             RequestSignature.Check(this, server.Settings, http.Request.Method, http.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget);
+        }
         Session = server.Sessions.Find(BearerToken, Now) ?? throw ApiError.BadToken;
         me = World.Players.GetValueOrDefault(Session.PlayerID) ?? throw ApiError.BadToken;
         if (Seconds - me.LastOnline >= (long)TimeSpan.FromDays(7).TotalSeconds)
+        {
             Mails.Send(this, "away");
+        }
         me.LastOnline = Seconds;
     }
 
@@ -62,9 +68,13 @@ sealed class Call(ServerContext server, HttpContext http, string body)
     {
         var token = Json.Read<JToken>(body);
         if (token is T whole)
+        {
             return whole;
+        }
         if (token is JContainer container && container.DescendantsAndSelf().OfType<JArray>().Any(list => list.Any(element => element.Type == JTokenType.Null)))
+        {
             throw ApiError.Invalid("The request holds a list with gaps.");
+        }
         return token?.ToObject<T>(Json.Serializer);
     }
 

@@ -9,14 +9,14 @@ using Newtonsoft.Json.Serialization;
 namespace Mobu.Server;
 
 /// <summary>The one form in which the server reads and writes: camel case, nulls left out, enumerations by name.</summary>
-static class Json
+internal static class Json
 {
     public static readonly JsonSerializer Serializer = Make(deepest: 32);
 
     /// <summary>The world keeps some of what requests hold, and is therefore nested deeper than they may be.</summary>
-    static readonly JsonSerializer deepSerializer = Make(deepest: 128);
+    private static readonly JsonSerializer deepSerializer = Make(deepest: 128);
 
-    static JsonSerializer Make(int deepest) => JsonSerializer.Create(new()
+    private static JsonSerializer Make(int deepest) => JsonSerializer.Create(new()
     {
         MaxDepth = deepest,
         NullValueHandling = NullValueHandling.Ignore,

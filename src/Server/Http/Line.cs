@@ -11,19 +11,19 @@ using Microsoft.AspNetCore.Http;
 namespace Mobu.Server;
 
 /// <summary>An open websocket. What is sent from any thread goes out in order; what comes in arrives in whole frames.</summary>
-sealed class Line : IAsyncDisposable
+internal sealed class Line : IAsyncDisposable
 {
-    const int longestFrame = 8 << 20;
+    private const int longestFrame = 8 << 20;
 
     /// <summary>Frames that may wait for a client. Who takes so few of them is let go.</summary>
-    const int mostWaiting = 10_000;
+    private const int mostWaiting = 10_000;
 
-    readonly WebSocket socket;
-    readonly CancellationTokenSource end;
-    readonly Channel<(byte[] Content, WebSocketMessageType Type)> outgoing = Channel.CreateBounded<(byte[], WebSocketMessageType)>(mostWaiting);
-    readonly Task sending;
+    private readonly WebSocket socket;
+    private readonly CancellationTokenSource end;
+    private readonly Channel<(byte[] Content, WebSocketMessageType Type)> outgoing = Channel.CreateBounded<(byte[], WebSocketMessageType)>(mostWaiting);
+    private readonly Task sending;
 
-    Line(WebSocket socket, CancellationTokenSource end)
+    private Line(WebSocket socket, CancellationTokenSource end)
     {
         (this.socket, this.end) = (socket, end);
         sending = SendAll();
@@ -33,7 +33,9 @@ sealed class Line : IAsyncDisposable
     public static async Task<Line?> Accept(HttpContext http, CancellationToken stopping)
     {
         if (http.WebSockets.IsWebSocketRequest)
+        {
             return new(await http.WebSockets.AcceptWebSocketAsync(), CancellationTokenSource.CreateLinkedTokenSource(stopping, http.RequestAborted));
+        }
         http.Response.StatusCode = StatusCodes.Status400BadRequest;
         return null;
     }
@@ -56,7 +58,9 @@ sealed class Line : IAsyncDisposable
             }
             frame.Write(buffer, 0, part.Count);
             if (!part.EndOfMessage)
+            {
                 continue;
+            }
             yield return Encoding.UTF8.GetString(frame.GetBuffer(), 0, (int)frame.Length);
             frame = new();
         }
@@ -70,13 +74,15 @@ sealed class Line : IAsyncDisposable
         end.Dispose();
     }
 
-    void Send(byte[] content, WebSocketMessageType type)
+    private void Send(byte[] content, WebSocketMessageType type)
     {
         if (!outgoing.Writer.TryWrite((content, type)))
+        {
             socket.Abort();
+        }
     }
 
-    async Task<WebSocketReceiveResult?> ReceivePart(byte[] buffer)
+    private async Task<WebSocketReceiveResult?> ReceivePart(byte[] buffer)
     {
         try
         {
@@ -88,12 +94,14 @@ sealed class Line : IAsyncDisposable
         }
     }
 
-    async Task SendAll()
+    private async Task SendAll()
     {
         try
         {
             await foreach (var (content, type) in outgoing.Reader.ReadAllAsync(end.Token))
+            {
                 await socket.SendAsync(content, type, endOfMessage: true, end.Token);
+            }
         }
         catch (Exception exception) when (IsEnd(exception))
         {
@@ -101,7 +109,7 @@ sealed class Line : IAsyncDisposable
         }
     }
 
-    async Task Close(WebSocketCloseStatus status)
+    private async Task Close(WebSocketCloseStatus status)
     {
         try
         {
@@ -113,5 +121,5 @@ sealed class Line : IAsyncDisposable
         }
     }
 
-    static bool IsEnd(Exception exception) => exception is WebSocketException or OperationCanceledException or ObjectDisposedException;
+    private static bool IsEnd(Exception exception) => exception is WebSocketException or OperationCanceledException or ObjectDisposedException;
 }

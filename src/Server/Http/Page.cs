@@ -3,9 +3,9 @@ using Newtonsoft.Json;
 
 namespace Mobu.Server;
 
-sealed record Page<T>([property: JsonProperty("_items")] IReadOnlyList<T> Items, [property: JsonProperty("_metadata")] PageRange Range);
+internal sealed record Page<T>([property: JsonProperty("_items")] IReadOnlyList<T> Items, [property: JsonProperty("_metadata")] PageRange Range);
 
-sealed record PageRange(int Limit, int Offset, int Total, bool HasNext);
+internal sealed record PageRange(int Limit, int Offset, int Total, bool HasNext);
 
 /// <summary>A list that the client takes whole.</summary>
-sealed record Whole<T>([property: JsonProperty("_items")] IEnumerable<T> Items);
+internal sealed record Whole<T>([property: JsonProperty("_items")] IEnumerable<T> Items);

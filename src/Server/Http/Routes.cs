@@ -10,7 +10,7 @@ using Newtonsoft.Json;
 
 namespace Mobu.Server;
 
-enum Access
+internal enum Access
 {
     Open,
     Bearer,
@@ -19,7 +19,7 @@ enum Access
 }
 
 /// <summary>Adds endpoints below one service's address. An endpoint returns its reply; none stands for "done".</summary>
-sealed class Routes(IEndpointRouteBuilder builder, ServerContext server, string prefix, Access access = Access.Bearer)
+internal sealed class Routes(IEndpointRouteBuilder builder, ServerContext server, string prefix, Access access = Access.Bearer)
 {
     public Routes Open => new(builder, server, prefix, Access.Open);
     public Routes Signed => new(builder, server, prefix, Access.Signed);
@@ -36,10 +36,10 @@ sealed class Routes(IEndpointRouteBuilder builder, ServerContext server, string 
     /// <summary>Answers what no other endpoint does.</summary>
     public void Fallback(Func<Call, object?> answer) => builder.MapFallback(http => Answer(http, answer));
 
-    void Add(string method, string path, Func<Call, object?> answer, Action<Call>? prepare = null) =>
+    private void Add(string method, string path, Func<Call, object?> answer, Action<Call>? prepare = null) =>
         builder.MapMethods(prefix + path, [method], http => Answer(http, answer, prepare));
 
-    async Task Answer(HttpContext http, Func<Call, object?> answer, Action<Call>? prepare = null)
+    private async Task Answer(HttpContext http, Func<Call, object?> answer, Action<Call>? prepare = null)
     {
         using var reader = new StreamReader(http.Request.Body, Encoding.UTF8);
         string body = await reader.ReadToEndAsync(http.RequestAborted);
@@ -54,7 +54,9 @@ sealed class Routes(IEndpointRouteBuilder builder, ServerContext server, string 
                 call.Admit(access);
                 reply = Json.Write(answer(call) ?? new object());
                 if (!HttpMethods.IsGet(http.Request.Method))
+                {
                     server.Store.SaveSoon();
+                }
             }
         }
         catch (Exception exception)
@@ -66,7 +68,9 @@ sealed class Routes(IEndpointRouteBuilder builder, ServerContext server, string 
                 _ => new ApiError(500, "ERR_INTERNAL", "Something went wrong on the server."),
             };
             if (error.HttpStatus == StatusCodes.Status500InternalServerError)
+            {
                 server.Log.LogError(exception, "{Method} {Path} failed", http.Request.Method, http.Request.Path);
+            }
             http.Response.StatusCode = error.HttpStatus;
             reply = Json.Write(error.Body);
         }

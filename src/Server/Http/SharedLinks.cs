@@ -8,7 +8,7 @@ using Microsoft.AspNetCore.Routing;
 namespace Mobu.Server;
 
 /// <summary>The page behind the links that players share. Any web page can open it, so only a click on it reaches the game.</summary>
-static class SharedLinks
+internal static class SharedLinks
 {
     public static void Map(IEndpointRouteBuilder builder, string address, string contentFolder, Action<string> follow)
     {

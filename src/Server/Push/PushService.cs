@@ -14,17 +14,17 @@ namespace Mobu.Server;
 /// {"token", "channels"}, again after each new token; it hears {"status": "connected"} and then
 /// {"channel", "message"} for each message of its channels. A "ping" is answered with {"status": "alive"}.
 /// </summary>
-sealed class PushService(TimeProvider time)
+internal sealed class PushService(TimeProvider time)
 {
-    static readonly TimeSpan tokenLife = TimeSpan.FromMinutes(30);
+    private static readonly TimeSpan tokenLife = TimeSpan.FromMinutes(30);
 
-    readonly Dictionary<string, (string Player, DateTimeOffset Until)> tokens = [];
-    readonly List<Listener> listeners = [];
+    private readonly Dictionary<string, (string Player, DateTimeOffset Until)> tokens = [];
+    private readonly List<Listener> listeners = [];
 
-    sealed record Subscription(string? Token, List<string>? Channels);
-    sealed record Envelope(JObject? Message);
+    private sealed record Subscription(string? Token, List<string>? Channels);
+    private sealed record Envelope(JObject? Message);
 
-    sealed class Listener(Line line)
+    private sealed class Listener(Line line)
     {
         public Line Line => line;
         public string? Channel { get; set; }
@@ -44,37 +44,47 @@ sealed class PushService(TimeProvider time)
     public void Send(string player, string type, object? payload = null) =>
         Publish(player, JObject.FromObject(new { type, payload }, Json.Serializer));
 
-    object Authorize(Call call)
+    private object Authorize(Call call)
     {
         string token = Sessions.Secret();
         var until = call.Now + tokenLife;
         lock (tokens)
         {
             foreach (string old in tokens.Where(entry => entry.Value.Until <= call.Now).Select(entry => entry.Key).ToList())
+            {
                 tokens.Remove(old);
+            }
             tokens[token] = (call.Me.ID, until);
         }
         return new { token, channels = new[] { ChannelOf(call.Me.ID) }, ttl = (int)tokenLife.TotalSeconds, expires_at = until.ToUnixTimeSeconds() };
     }
 
-    void Publish(string player, JToken message)
+    private void Publish(string player, JToken message)
     {
         string text = Json.Write(new { channel = ChannelOf(player), message });
         lock (listeners)
+        {
             foreach (var listener in listeners.Where(listener => listener.Channel == ChannelOf(player)))
+            {
                 listener.Line.Send(text);
+            }
+        }
     }
 
-    static string ChannelOf(string player) => "player." + player;
+    private static string ChannelOf(string player) => "player." + player;
 
     public async Task Listen(HttpContext http, CancellationToken stopping)
     {
         await using var line = await Line.Accept(http, stopping);
         if (line == null)
+        {
             return;
+        }
         var listener = new Listener(line);
         lock (listeners)
+        {
             listeners.Add(listener);
+        }
         await foreach (string text in line.Receive())
         {
             if (text == "ping")
@@ -87,18 +97,24 @@ sealed class PushService(TimeProvider time)
             line.Send(isKnown ? """{"status":"connected"}""" : """{"status":"access_denied"}""");
         }
         lock (listeners)
+        {
             listeners.Remove(listener);
+        }
     }
 
-    bool TryRead(string text, out string? player)
+    private bool TryRead(string text, out string? player)
     {
         player = null;
         try
         {
             var wanted = Json.Read<Subscription>(text);
             lock (tokens)
+            {
                 if (wanted?.Token != null && tokens.TryGetValue(wanted.Token, out var token) && token.Until > time.GetUtcNow() && wanted.Channels?.Contains(ChannelOf(token.Player)) == true)
+                {
                     player = token.Player;
+                }
+            }
         }
         catch (JsonException)
         {

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Mobu.Server;
 
 /// <summary>A recipe that always gives the same item.</summary>
-sealed class ItemRecipeRow
+internal sealed class ItemRecipeRow
 {
     public string ItemID { get; init; } = "";
     public string MaterialRequired { get; init; } = "";
@@ -12,7 +12,7 @@ sealed class ItemRecipeRow
 }
 
 /// <summary>A recipe for runes and charms, which are drawn by weights.</summary>
-sealed class RecipeRow
+internal sealed class RecipeRow
 {
     public string ID { get; init; } = "";
     public int CraftingLevel { get; init; }
@@ -23,7 +23,7 @@ sealed class RecipeRow
     public List<string> AllowedUtilityItems { get; init; } = [];
 }
 
-sealed class ClassWeights
+internal sealed class ClassWeights
 {
     public string ID { get; init; } = "";
     public float Plant { get; init; }
@@ -44,7 +44,7 @@ sealed class ClassWeights
     ];
 }
 
-class RarityWeights
+internal class RarityWeights
 {
     public string ID { get; init; } = "";
     public float Common { get; init; }
@@ -57,7 +57,7 @@ class RarityWeights
         [(Rarity.Common, Common), (Rarity.Rare, Rare), (Rarity.Epic, Epic), (Rarity.Mystic, Mystic)];
 }
 
-sealed class KindWeights
+internal sealed class KindWeights
 {
     public string ID { get; init; } = "";
     public float Rune { get; init; }
@@ -67,21 +67,21 @@ sealed class KindWeights
 }
 
 /// <summary>Shifts a recipe's weights while the player's pity lies between two numbers of points.</summary>
-sealed class PityRow : RarityWeights
+internal sealed class PityRow : RarityWeights
 {
     public int PityPointFrom { get; init; }
     public int PityPointTo { get; init; }
     public Rarity ExpectedRarity { get; init; }
 }
 
-sealed class UtilitySlotRow
+internal sealed class UtilitySlotRow
 {
     public int ID { get; init; }
     public int MinLevel { get; init; }
     public long UnlockAt { get; init; }
 }
 
-sealed class CraftingLevelRow
+internal sealed class CraftingLevelRow
 {
     public int CraftingExp { get; init; }
     public int CraftingLevel { get; init; }

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Mobu.Server;
 
-sealed class StarterRow
+internal sealed class StarterRow
 {
     public long MobuID { get; init; }
     public string Genes { get; init; } = "";
@@ -11,7 +11,7 @@ sealed class StarterRow
     public MobuClass Class { get; init; }
 }
 
-sealed class StarterStageRow
+internal sealed class StarterStageRow
 {
     public long MobuID { get; init; }
     public int BodyStage { get; init; }
@@ -30,14 +30,18 @@ sealed class StarterStageRow
         get
         {
             foreach (var (point, reward) in new[] { (Milestone1, Milestone1Reward), (Milestone2, Milestone2Reward), (Milestone3, Milestone3Reward), (Milestone4, Milestone4Reward) })
+            {
                 if (!string.IsNullOrEmpty(reward))
+                {
                     yield return (point, reward);
+                }
+            }
         }
     }
 }
 
 /// <summary>The stage that each part needs for a body stage, which is as well the highest that it may reach before.</summary>
-sealed class PartRequirementRow
+internal sealed class PartRequirementRow
 {
     public int BodyStage { get; init; }
     public int RequiredEarsStage { get; init; }
@@ -58,7 +62,7 @@ sealed class PartRequirementRow
     };
 }
 
-sealed class PartEffectRow
+internal sealed class PartEffectRow
 {
     public long MobuID { get; init; }
     public int CurrentBodyStage { get; init; }
@@ -73,7 +77,7 @@ sealed class PartEffectRow
     public int IncreasedWisdom { get; init; }
 }
 
-sealed class StarterMaterialRow
+internal sealed class StarterMaterialRow
 {
     public MobuClass Class { get; init; }
     public int CurrentStage { get; init; }
@@ -85,7 +89,7 @@ sealed class StarterMaterialRow
 }
 
 /// <summary>What the body, or one part, gives to a creature of the chain.</summary>
-sealed class ChainStageRow
+internal sealed class ChainStageRow
 {
     public MobuClass Class { get; init; }
     public int BodyStage { get; init; }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Mobu.Server;
 
-sealed class RuneRow
+internal sealed class RuneRow
 {
     public string ItemID { get; init; } = "";
 
@@ -16,7 +16,7 @@ sealed class RuneRow
     public int Tier { get; init; }
 }
 
-sealed class CharmRow
+internal sealed class CharmRow
 {
     public string ItemID { get; init; } = "";
     public int SeasonID { get; init; }
@@ -30,7 +30,7 @@ sealed class CharmRow
     public int Tier { get; init; }
 }
 
-sealed class RuneUpgradeRow
+internal sealed class RuneUpgradeRow
 {
     public string UpgradeFromID { get; init; } = "";
     public int CopyRequired { get; init; }
@@ -40,14 +40,14 @@ sealed class RuneUpgradeRow
     public string UpgradeToID { get; init; } = "";
 }
 
-sealed class DisenchantRow
+internal sealed class DisenchantRow
 {
     public int Tier { get; init; }
     public string Rarity { get; init; } = "";
     public string Result { get; init; } = "";
 }
 
-sealed class PotentialPointRow
+internal sealed class PotentialPointRow
 {
     public int Pureness { get; init; }
     public int Total { get; init; }

@@ -8,23 +8,29 @@ using Newtonsoft.Json.Linq;
 namespace Mobu.Server;
 
 /// <summary>The tables of the game-data archive, the same that the client reads.</summary>
-sealed class GameTables
+internal sealed class GameTables
 {
-    readonly Dictionary<string, JArray> rows = [];
-    readonly Dictionary<string, object> tables = [];
+    private readonly Dictionary<string, JArray> rows = [];
+    private readonly Dictionary<string, object> tables = [];
 
     /// <param name="archive">None gives empty tables.</param>
     public GameTables(string archive, string password)
     {
         if (!File.Exists(archive))
+        {
             return;
+        }
         using var zip = new ZipFile(archive) { Password = password };
         var entry = zip.GetEntry("remote/game_data.json") ?? zip.GetEntry("game_data.json")
             ?? throw new InvalidDataException($"{archive} holds no game_data.json");
         using var text = new StreamReader(zip.GetInputStream(entry));
         foreach (var table in Json.Read<JArray>(text)!.OfType<JObject>())
+        {
             if ((string?)table["$type"] is { } type && table["_items"] is JArray items)
+            {
                 rows[type["Mobu.".Length..]] = items;
+            }
+        }
     }
 
     public IReadOnlyDictionary<string, ItemRow> Items => Keyed<ItemRow>("ItemInfos", row => row.ID);
@@ -86,19 +92,21 @@ sealed class GameTables
     public IReadOnlyList<CheckInCollectionRow> CheckInCollections => List<CheckInCollectionRow>("MobuCheckinCollectionInfos");
     public IReadOnlyList<CheckInRewardRow> CheckInRewards => List<CheckInRewardRow>("MobuCheckinRewardInfos");
 
-    IReadOnlyList<T> List<T>(string table) =>
+    private IReadOnlyList<T> List<T>(string table) =>
         (IReadOnlyList<T>)(tables.TryGetValue(table, out object? read) ? read
             : tables[table] = rows.TryGetValue(table, out var items) ? items.ToObject<List<T>>(Json.Serializer)! : new List<T>());
 
     /// <summary>The last row of an id wins, as on the client.</summary>
-    IReadOnlyDictionary<string, T> Keyed<T>(string table, Func<T, string> id)
+    private IReadOnlyDictionary<string, T> Keyed<T>(string table, Func<T, string> id)
     {
         string key = table + " by id";
         if (!tables.TryGetValue(key, out object? read))
         {
             var byID = new Dictionary<string, T>();
             foreach (var row in List<T>(table))
+            {
                 byID[id(row)] = row;
+            }
             tables[key] = read = byID;
         }
         return (IReadOnlyDictionary<string, T>)read;

@@ -3,11 +3,11 @@ using Newtonsoft.Json;
 
 namespace Mobu.Server;
 
-enum Rarity { Common, Rare, Epic, Mystic }
+internal enum Rarity { Common, Rare, Epic, Mystic }
 
-enum PackType { Random, Selection }
+internal enum PackType { Random, Selection }
 
-sealed class ItemRow
+internal sealed class ItemRow
 {
     public string ID { get; init; } = "";
     public string ItemType { get; init; } = "";
@@ -24,14 +24,14 @@ sealed class ItemRow
     public bool IsInUse(long now) => now >= UsableAt && (ExpiresAt == 0 || now < ExpiresAt);
 }
 
-sealed class PackRow
+internal sealed class PackRow
 {
     public string ID { get; init; } = "";
     public PackType PackType { get; init; }
     public List<PackEntryRow> Entries { get; init; } = [];
 }
 
-sealed class PackEntryRow
+internal sealed class PackEntryRow
 {
     [JsonProperty("iid")]
     public string ItemID { get; init; } = "";
@@ -58,7 +58,7 @@ sealed class PackEntryRow
     public bool IsOffered(long now) => StartTime == 0 || EndTime == 0 || (now >= StartTime && now <= EndTime);
 }
 
-sealed class PotionRow
+internal sealed class PotionRow
 {
     public string ID { get; init; } = "";
 
@@ -72,14 +72,14 @@ sealed class PotionRow
     public long UnlockAt { get; init; }
 }
 
-sealed class ConversionRow
+internal sealed class ConversionRow
 {
     public string FromID { get; init; } = "";
     public string ToPackID { get; init; } = "";
     public int FromQuantity { get; init; } = 1;
 }
 
-sealed class CosmeticRow
+internal sealed class CosmeticRow
 {
     public string ItemID { get; init; } = "";
 

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Mobu.Server;
 
-sealed class IdleRewardRow
+internal sealed class IdleRewardRow
 {
     public string ItemID { get; init; } = "";
     public int MinStar { get; init; }
@@ -14,7 +14,7 @@ sealed class IdleRewardRow
 }
 
 /// <summary>A place on the roguelike map.</summary>
-sealed class NodeRow
+internal sealed class NodeRow
 {
     public int ID { get; init; }
     public int NodeID { get; init; }
@@ -23,7 +23,7 @@ sealed class NodeRow
     public string? WinRewardPack { get; init; }
 }
 
-sealed class GauntletRow
+internal sealed class GauntletRow
 {
     public string ID { get; init; } = "";
     public string GauntletID { get; init; } = "";
@@ -43,7 +43,7 @@ sealed class GauntletRow
     public double LosePointPerDrawMatch { get; init; } = 0.5;
 }
 
-sealed class CheckInEventRow
+internal sealed class CheckInEventRow
 {
     public int EventID { get; init; }
     public long StartTime { get; init; }
@@ -53,13 +53,13 @@ sealed class CheckInEventRow
     public long ResetTime { get; init; }
 }
 
-sealed class CheckInCollectionRow
+internal sealed class CheckInCollectionRow
 {
     public string MobuCollection { get; init; } = "";
     public int CollectionID { get; init; }
 }
 
-sealed class CheckInRewardRow
+internal sealed class CheckInRewardRow
 {
     public int CollectionID { get; init; }
     public string? BaseRewardPack { get; init; }
@@ -70,7 +70,7 @@ sealed class CheckInRewardRow
 }
 
 /// <summary>What a place in the adventure gives, to players with and without the stamina that it costs.</summary>
-sealed class RoguelikeRewardRow
+internal sealed class RoguelikeRewardRow
 {
     public int Node { get; init; }
     public int Level { get; init; }
@@ -83,7 +83,7 @@ sealed class RoguelikeRewardRow
 }
 
 /// <summary>What a run through the gauntlet gives when it is over.</summary>
-sealed class GauntletRewardRow
+internal sealed class GauntletRewardRow
 {
     public string GauntletID { get; init; } = "";
     public int BattleWinAmount { get; init; }
@@ -93,7 +93,7 @@ sealed class GauntletRewardRow
     public string RewardPack { get; init; } = "";
 }
 
-sealed class BoonRow
+internal sealed class BoonRow
 {
     public string ID { get; init; } = "";
 
@@ -107,7 +107,7 @@ sealed class BoonRow
 }
 
 /// <summary>How boons are offered in a mode.</summary>
-sealed class BoonOfferRow
+internal sealed class BoonOfferRow
 {
     public string GameMode { get; init; } = "";
 

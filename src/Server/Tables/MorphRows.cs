@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Mobu.Server;
 
-sealed class MorphCollectionRow
+internal sealed class MorphCollectionRow
 {
     public string MobuCollection { get; init; } = "";
     public int CollectionID { get; init; }
@@ -10,7 +10,7 @@ sealed class MorphCollectionRow
 }
 
 /// <summary>What both kinds of morph cost and how likely they take, in percent.</summary>
-abstract class MorphRow
+internal abstract class MorphRow
 {
     public int CollectionID { get; init; }
     public string? RequiredItemPack { get; init; }
@@ -28,14 +28,14 @@ abstract class MorphRow
 }
 
 /// <summary>The price of the morph that leaves a creature with so many morphed parts.</summary>
-sealed class PartMorphRow : MorphRow
+internal sealed class PartMorphRow : MorphRow
 {
     public int NextMagicCardAmount { get; init; }
     public int RequiredMaterialBaseCardClass { get; init; }
     public int RequiredMaterialMagicCardClass { get; init; }
 }
 
-sealed class BodyMorphRow : MorphRow
+internal sealed class BodyMorphRow : MorphRow
 {
     public List<MobuClass> FromClasses { get; init; } = [];
     public List<MobuClass> ToClasses { get; init; } = [];
@@ -44,7 +44,7 @@ sealed class BodyMorphRow : MorphRow
     public int RequiredMaterialMagicClass { get; init; }
 }
 
-sealed class ClassMaterialRow
+internal sealed class ClassMaterialRow
 {
     public MobuClass Class { get; init; }
     public string MaterialID { get; init; } = "";

@@ -1,8 +1,8 @@
 namespace Mobu.Server;
 
-enum SeasonRank { Egg, Chick, Hare, Boar, Wolf, Bear, Tiger, Dragon, Challenger }
+internal enum SeasonRank { Egg, Chick, Hare, Boar, Wolf, Bear, Tiger, Dragon, Challenger }
 
-sealed class LevelRow
+internal sealed class LevelRow
 {
     public int Exp { get; init; }
     public int Level { get; init; }
@@ -10,7 +10,7 @@ sealed class LevelRow
     public bool Enable { get; init; }
 }
 
-sealed class CreatureLevelRow
+internal sealed class CreatureLevelRow
 {
     public int MobuLevel { get; init; }
     public int NextLevelMxp { get; init; }
@@ -18,7 +18,7 @@ sealed class CreatureLevelRow
     public bool NextLevelAscension { get; init; }
 }
 
-sealed class SeasonRow
+internal sealed class SeasonRow
 {
     public int ID { get; init; }
     public long StartDate { get; init; }
@@ -26,7 +26,7 @@ sealed class SeasonRow
 }
 
 /// <summary>What a range of places brings at the end of an era.</summary>
-sealed class SeasonEndRewardRow
+internal sealed class SeasonEndRewardRow
 {
     public int SeasonID { get; init; }
     public int Milestone { get; init; }
@@ -39,7 +39,7 @@ sealed class SeasonEndRewardRow
     public long EndDate { get; init; }
 }
 
-sealed class RankRow
+internal sealed class RankRow
 {
     public SeasonRank Rank { get; init; }
     public int Tier { get; init; }
@@ -48,7 +48,7 @@ sealed class RankRow
     public int Vstar { get; init; }
 }
 
-sealed class RankRewardRow
+internal sealed class RankRewardRow
 {
     public int SeasonID { get; init; }
     public SeasonRank Rank { get; init; }

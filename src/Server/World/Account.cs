@@ -1,7 +1,7 @@
 namespace Mobu.Server;
 
 /// <summary>An e-mail address with its password, kept by the account service.</summary>
-sealed class Account
+internal sealed class Account
 {
     public required string Email { get; init; }
     public required string Password { get; set; }

@@ -3,7 +3,7 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Creatures that a player owns on the chain.</summary>
-static class ChainCreatures
+internal static class ChainCreatures
 {
     public static Creature Join(World world, Player player, string genes, GameTables tables)
     {
@@ -20,7 +20,7 @@ static class ChainCreatures
         player.Creatures.Remove(creature);
     }
 
-    static void Measure(Creature creature, GameTables tables)
+    private static void Measure(Creature creature, GameTables tables)
     {
         var body = tables.ChainBodies.Where(row => row.Class == creature.Class && row.BodyStage == creature.Stage);
         var parts = CreaturePart.Born(creature).SelectMany(part => tables.ChainParts.Where(row => row.Class == part.Class && row.PartStage == part.Stage));

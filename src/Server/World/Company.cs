@@ -3,7 +3,7 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>Brings the made-up players of the content into the world, as they stand there today.</summary>
-static class Company
+internal static class Company
 {
     public static void Arrive(World world, ServerContent content, GameTables tables)
     {
@@ -29,7 +29,9 @@ static class Company
             // Each has three other starters, so that their teams differ.
             var starters = tables.Starters.Values.ToList();
             for (int i = 0; i < Teams.Size && i < starters.Count; i++)
+            {
                 Starters.Join(player, starters[(first + i) % starters.Count], tables);
+            }
             first++;
             player.Teams.Add(new()
             {

@@ -2,14 +2,14 @@ using System.Collections.Generic;
 
 namespace Mobu.Server;
 
-enum MobuType { starter, kavri }
+internal enum MobuType { starter, kavri }
 
-enum MobuClass { Beast, Bug, Bird, Plant, Aquatic, Reptile, Mech, Dawn, Dusk, None }
+internal enum MobuClass { Beast, Bug, Bird, Plant, Aquatic, Reptile, Mech, Dawn, Dusk, None }
 
-enum PartType { Eyes, Mouth, Ears, Horn, Back, Tail, None }
+internal enum PartType { Eyes, Mouth, Ears, Horn, Back, Tail, None }
 
 /// <summary>A creature as the client reads it.</summary>
-sealed class Creature
+internal sealed class Creature
 {
     public long ID { get; init; }
     public MobuType MobuType { get; init; }
@@ -30,7 +30,7 @@ sealed class Creature
     public CreatureExperience Xp { get; set; } = new();
 }
 
-sealed class Stats
+internal sealed class Stats
 {
     public int Hp { get; set; }
     public int Speed { get; set; }
@@ -41,9 +41,9 @@ sealed class Stats
     public int Wisdom { get; set; }
 }
 
-sealed record CreatureBan(bool IsBanned, long BanUntil);
+internal sealed record CreatureBan(bool IsBanned, long BanUntil);
 
-sealed class CreatureExperience
+internal sealed class CreatureExperience
 {
     public int CurrentXP { get; set; }
     public int CurrentLevel { get; set; } = 1;
@@ -58,7 +58,7 @@ sealed class CreatureExperience
 }
 
 /// <summary>Tells who lent a creature to whom, in Unix seconds.</summary>
-sealed class Ownership
+internal sealed class Ownership
 {
     public string DelegatorID { get; set; } = "";
     public string DelegateeID { get; set; } = "";
@@ -70,7 +70,7 @@ sealed class Ownership
 }
 
 /// <summary>What a creature wears.</summary>
-sealed class Loadout
+internal sealed class Loadout
 {
     public long ID { get; set; }
     public long MobuID { get; set; }
@@ -81,7 +81,7 @@ sealed class Loadout
     public Dictionary<PartType, CharmPoint?> CharmPoints { get; set; } = [];
 }
 
-sealed class CharmPoint
+internal sealed class CharmPoint
 {
     public string Charm { get; set; } = "";
     public Dictionary<MobuClass, int> Points { get; set; } = [];

@@ -5,7 +5,7 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>One body part as the gene tells it. Its stage counts as the cards do: a chain creature's are one higher.</summary>
-sealed record CreaturePart(PartType Type, MobuClass Class, int Value, int Stage, int Skin)
+internal sealed record CreaturePart(PartType Type, MobuClass Class, int Value, int Stage, int Skin)
 {
     public string AbilityID => FormattableString.Invariant($"{Class}-{Type}-{Value:00}").ToLowerInvariant();
 
@@ -18,7 +18,7 @@ sealed record CreaturePart(PartType Type, MobuClass Class, int Value, int Stage,
     /// <summary>The parts with which it was born.</summary>
     public static List<CreaturePart> Born(Creature creature) => Read(creature, creature.Genes);
 
-    static List<CreaturePart> Read(Creature creature, string genes) =>
+    private static List<CreaturePart> Read(Creature creature, string genes) =>
     [
         .. GeneText.Decode(genes).parts.Select(part => new CreaturePart(
             Enum.Parse<PartType>(part.Key.ToString(), ignoreCase: true),

@@ -4,11 +4,11 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>The collections to which a creature belongs by its looks.</summary>
-static class CreatureTags
+internal static class CreatureTags
 {
-    static readonly string[] contributions = ["", "Tovren", "Tarvex", "TarvexII"];
-    static readonly string[] bodySkins = ["", "Frosty", "Wavy", "Nightmare"];
-    static readonly string[] partSkins =
+    private static readonly string[] contributions = ["", "Tovren", "Tarvex", "TarvexII"];
+    private static readonly string[] bodySkins = ["", "Frosty", "Wavy", "Nightmare"];
+    private static readonly string[] partSkins =
     [
         "", "Mystic", "AgamoGenesis", "Japanese", "Xmas2018", "Xmas2019", "Summer2022", "Summer2022", "Summer2022",
         "Shiny2022", "Shiny2022", "Shiny2022", "Nightmare", "NightmareShiny",
@@ -22,5 +22,5 @@ static class CreatureTags
         return tags;
     }
 
-    static string Name(string[] names, int value) => names.ElementAtOrDefault(value) ?? "";
+    private static string Name(string[] names, int value) => names.ElementAtOrDefault(value) ?? "";
 }

@@ -3,10 +3,10 @@ using System.Globalization;
 
 namespace Mobu.Server;
 
-enum FriendStatus { Pending, Accepted }
+internal enum FriendStatus { Pending, Accepted }
 
 /// <summary>Two players who are friends, or of whom one asked the other.</summary>
-sealed class Friendship
+internal sealed class Friendship
 {
     public required string FirstUserID { get; init; }
     public required string SecondUserID { get; init; }

@@ -5,9 +5,9 @@ using Brelvane.MobuMixer;
 namespace Mobu.Server;
 
 /// <summary>The fields of a gene text that the game changes as a creature grows.</summary>
-static class Genes
+internal static class Genes
 {
-    const int bodyStageAt = 47, firstPartStageAt = 140, partWidth = 64, stageWidth = 3;
+    private const int bodyStageAt = 47, firstPartStageAt = 140, partWidth = 64, stageWidth = 3;
 
     public static int BodyStage(string genes) => Read(genes, bodyStageAt);
 
@@ -23,16 +23,16 @@ static class Genes
 
     public static MobuPartType ToCodec(this PartType name) => Enum.Parse<MobuPartType>(name.ToString(), ignoreCase: true);
 
-    static int Read(string genes, int index) => (int)((GeneText.Parse(genes) >> Shift(index)) & Largest);
+    private static int Read(string genes, int index) => (int)((GeneText.Parse(genes) >> Shift(index)) & Largest);
 
-    static string Write(string genes, int index, int value)
+    private static string Write(string genes, int index, int value)
     {
         var bits = GeneText.Parse(genes);
         bits -= bits & (new BigInteger(Largest) << Shift(index));
         return GeneText.Format(bits | (new BigInteger(value & Largest) << Shift(index)));
     }
 
-    static int Shift(int index) => GeneText.Bits - index - stageWidth;
+    private static int Shift(int index) => GeneText.Bits - index - stageWidth;
 
-    const int Largest = (1 << stageWidth) - 1;
+    private const int Largest = (1 << stageWidth) - 1;
 }

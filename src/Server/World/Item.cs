@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Mobu.Server;
 
 /// <summary>An item with its amount, in the spelling of the older requests.</summary>
-sealed record Item([property: JsonProperty(Required = Required.Always)] string ItemID, int Quantity);
+internal sealed record Item([property: JsonProperty(Required = Required.Always)] string ItemID, int Quantity);
 
 /// <summary>The same in the spelling of the newer ones.</summary>
-sealed record ItemQuantity([property: JsonProperty(Required = Required.Always)] string ItemId, int Quantity);
+internal sealed record ItemQuantity([property: JsonProperty(Required = Required.Always)] string ItemId, int Quantity);

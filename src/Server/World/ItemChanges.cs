@@ -5,40 +5,52 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>What one request does to a player's items. Pay before you give: a payment that can't be made changes nothing.</summary>
-sealed class ItemChanges(Player player, GameTables tables, long now)
+internal sealed class ItemChanges(Player player, GameTables tables, long now)
 {
-    readonly Dictionary<string, int> before = [];
+    private readonly Dictionary<string, int> before = [];
 
     public int this[string id] => player.Items.GetValueOrDefault(id);
 
     public void Add(string id, int quantity)
     {
         if (quantity == 0)
+        {
             return;
+        }
         int held = this[id];
         before.TryAdd(id, held);
         int most = tables.Items.GetValueOrDefault(id)?.MaxCopies is > -1 and var copies ? copies : int.MaxValue;
         // Who holds more than allowed, from the time before the limit, keeps it.
         player.Items[id] = (int)Math.Clamp((long)held + quantity, 0, quantity > 0 ? Math.Max(most, held) : held);
         if (held == 0 && quantity > 0 && tables.Starters.TryGetValue(id, out var starter))
+        {
             Starters.Join(player, starter, tables);
+        }
     }
 
     public void Add(IEnumerable<Item> items)
     {
         foreach (var (id, quantity) in items)
+        {
             Add(id, quantity);
+        }
     }
 
     public void Pay(IEnumerable<Item> price)
     {
         var sums = Sum(price);
         if (sums.Any(item => item.Quantity < 0))
+        {
             throw ApiError.Invalid("An amount must not be negative.");
+        }
         if (sums.Any(item => this[item.ItemID] < item.Quantity))
+        {
             throw ApiError.TooPoor;
+        }
         foreach (var (id, quantity) in sums)
+        {
             Add(id, -quantity);
+        }
     }
 
     public void Pay(string id, int quantity) => Pay([new(id, quantity)]);
@@ -48,8 +60,12 @@ sealed class ItemChanges(Player player, GameTables tables, long now)
     {
         List<Item> given = [];
         if (!string.IsNullOrEmpty(packID) && tables.Packs.TryGetValue(packID, out var pack))
+        {
             for (int i = 0; i < times; i++)
+            {
                 given.AddRange(pack.Draw(now));
+            }
+        }
         given = Sum(given);
         Add(given);
         return given;

@@ -1,7 +1,7 @@
 namespace Mobu.Server;
 
 /// <summary>The habits of a player whom the server makes up, so that nobody plays alone.</summary>
-sealed record MadeUpPlayer
+internal sealed record MadeUpPlayer
 {
     /// <summary>The state in which others see them while they are online.</summary>
     public string? Online { get; init; }

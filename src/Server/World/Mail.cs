@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Mobu.Server;
 
 /// <summary>A mail as the client reads it; sender, title and content are terms or plain texts.</summary>
-sealed class Mail
+internal sealed class Mail
 {
     public int ID { get; set; }
     public string Sender { get; set; } = "";
@@ -16,10 +16,10 @@ sealed class Mail
     public Dictionary<string, string> ExtraData { get; set; } = [];
 }
 
-sealed class MailReward
+internal sealed class MailReward
 {
     public List<Item> Items { get; set; } = [];
     public List<MailPack> PackItems { get; set; } = [];
 }
 
-sealed record MailPack(string PackID, int Quantity);
+internal sealed record MailPack(string PackID, int Quantity);

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Mobu.Server;
 
 /// <summary>One player with all that is theirs.</summary>
-sealed class Player
+internal sealed class Player
 {
     public required string ID { get; init; }
 

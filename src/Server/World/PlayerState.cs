@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Mobu.Server;
 
 /// <summary>Where a player stands between home and battle.</summary>
-sealed class PlayerState
+internal sealed class PlayerState
 {
     public const string Idle = "idle", Queued = "queued", Challenging = "challenging", Challenged = "challenged",
         InBattle = "in_game_pvp", InAdventure = "in_game_pve";
@@ -31,7 +31,7 @@ sealed class PlayerState
     }
 }
 
-sealed record StateData
+internal sealed record StateData
 {
     /// <summary>The websocket address of the battle server.</summary>
     public string? Connection { get; init; }

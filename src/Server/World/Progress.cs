@@ -6,7 +6,7 @@ using Mobu.Rules;
 namespace Mobu.Server;
 
 /// <summary>What a player did of one mission in its present day or week.</summary>
-sealed class MissionBook
+internal sealed class MissionBook
 {
     public long StartTime { get; set; }
     public int Point { get; set; }
@@ -19,23 +19,23 @@ sealed class MissionBook
 }
 
 /// <summary>How often a product was bought in its present limit period.</summary>
-sealed record Purchases(long PeriodStart, int Count);
+internal sealed record Purchases(long PeriodStart, int Count);
 
-sealed record CheckIn(long Day, long ClaimedAt, string Collection);
+internal sealed record CheckIn(long Day, long ClaimedAt, string Collection);
 
-sealed record BlessingStack(int Stack, long ExpiredAt);
+internal sealed record BlessingStack(int Stack, long ExpiredAt);
 
 /// <summary>A starter's points for its upgrades, and which rewards were taken, by body stage and points.</summary>
-sealed class UpgradeMilestones
+internal sealed class UpgradeMilestones
 {
     public int Points { get; set; }
     public HashSet<string> Claimed { get; set; } = [];
 }
 
 /// <summary>How often a player was in the haunted house on a day, named by its first second.</summary>
-sealed record HauntedNight(long Day, int Battles);
+internal sealed record HauntedNight(long Day, int Battles);
 
-sealed class GauntletSession
+internal sealed class GauntletSession
 {
     public required string ID { get; init; }
     public required string GauntletID { get; init; }
@@ -50,7 +50,7 @@ sealed class GauntletSession
 }
 
 /// <summary>A run through one level of the roguelike map.</summary>
-sealed class RoguelikeRun
+internal sealed class RoguelikeRun
 {
     public const int NoStage = -1;
 
@@ -70,7 +70,7 @@ sealed class RoguelikeRun
 }
 
 /// <summary>What happened in the run that is under way, or else in the last one.</summary>
-sealed class RunRecord
+internal sealed class RunRecord
 {
     public int Turns { get; set; }
     public int Farthest { get; set; }
@@ -88,7 +88,7 @@ sealed class RunRecord
     }
 }
 
-sealed class RunFighter
+internal sealed class RunFighter
 {
     public long ID { get; init; }
     public MobuType MobuType { get; init; }

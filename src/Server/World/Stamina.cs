@@ -3,10 +3,10 @@ using System;
 namespace Mobu.Server;
 
 /// <summary>Spent by entering battles, refilled over time.</summary>
-sealed class Stamina
+internal sealed class Stamina
 {
     public const int Total = 60;
-    const int secondsForOne = 12 * 60;
+    private const int secondsForOne = 12 * 60;
 
     public int Remaining { get; set; } = Total;
     public long UpdatedAt { get; set; }
@@ -20,7 +20,9 @@ sealed class Stamina
         }
         long gained = (now - UpdatedAt) / secondsForOne;
         if (gained <= 0)
+        {
             return;
+        }
         Remaining = (int)Math.Min(Total, Remaining + gained);
         UpdatedAt = Remaining == Total ? now : UpdatedAt + gained * secondsForOne;
     }
@@ -29,6 +31,8 @@ sealed class Stamina
     {
         Refill(now);
         if (Remaining < amount)
+        {
             throw new ApiError(400021, "ERR_INSUFFICIENT_STAMINA", "You don't have enough stamina.");
+        }
     }
 }

@@ -3,14 +3,16 @@ using System.Linq;
 namespace Mobu.Server;
 
 /// <summary>The creatures that the game gives away. Their stages lie in their genes, their stats follow from the tables.</summary>
-static class Starters
+internal static class Starters
 {
     public static readonly PartType[] Parts = [PartType.Eyes, PartType.Mouth, PartType.Ears, PartType.Horn, PartType.Back, PartType.Tail];
 
     public static void Join(Player player, StarterRow row, GameTables tables)
     {
         if (player.Creatures.Any(creature => creature.MobuType == MobuType.starter && creature.ID == row.MobuID))
+        {
             return;
+        }
         var creature = new Creature { ID = row.MobuID, UserID = player.ID, Class = row.Class, Genes = row.Genes };
         Measure(creature, tables);
         player.Creatures.Add(creature);

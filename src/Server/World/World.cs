@@ -3,7 +3,7 @@ using System.Collections.Generic;
 namespace Mobu.Server;
 
 /// <summary>Everything that changes: what the players own, did and are to each other. Whoever touches it holds its lock.</summary>
-sealed class World
+internal sealed class World
 {
     /// <summary>Signs the access tokens.</summary>
     public string? TokenKey { get; set; }

@@ -12,16 +12,16 @@ namespace Mobu.Server;
 /// Keeps the world in one file, so that progress outlives the server. The world before it stays as a second copy. While
 /// the store is open, no other server can use the folder.
 /// </summary>
-sealed class WorldStore : IDisposable
+internal sealed class WorldStore : IDisposable
 {
-    static readonly TimeSpan pause = TimeSpan.FromMilliseconds(300);
+    private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(300);
 
-    readonly string path, previous;
-    readonly FileStream claim;
-    readonly ILogger log;
-    readonly SemaphoreSlim writing = new(1);
-    Task? waiting;
-    bool hasFailed, isClosed;
+    private readonly string path, previous;
+    private readonly FileStream claim;
+    private readonly ILogger log;
+    private readonly SemaphoreSlim writing = new(1);
+    private Task? waiting;
+    private bool hasFailed, isClosed;
 
     public WorldStore(string dataFolder, ILogger log)
     {
@@ -42,7 +42,9 @@ sealed class WorldStore : IDisposable
     {
         await Task.Delay(pause);
         if (waiting != null)
+        {
             await Save();
+        }
     });
 
     public async Task Save()
@@ -52,7 +54,9 @@ sealed class WorldStore : IDisposable
         {
             // A save that still waited must not undo what the folder's next server does.
             if (isClosed)
+            {
                 return;
+            }
             string text;
             lock (World)
             {
@@ -64,20 +68,30 @@ sealed class WorldStore : IDisposable
             string half = path + ".new";
             var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
             if (!OperatingSystem.IsWindows())
+            {
                 options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            }
             await using (var file = new StreamWriter(half, Encoding.UTF8, options))
+            {
                 await file.WriteAsync(text);
+            }
             if (File.Exists(path))
+            {
                 File.Replace(half, path, previous);
+            }
             else
+            {
                 File.Move(half, path);
+            }
             hasFailed = false;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
             log.LogError(exception, "The world can't be saved");
             if (!hasFailed)
+            {
                 Failed?.Invoke();
+            }
             hasFailed = true;
         }
         finally
@@ -94,7 +108,7 @@ sealed class WorldStore : IDisposable
         claim.Dispose();
     }
 
-    static FileStream Claim(string file)
+    private static FileStream Claim(string file)
     {
         try
         {
@@ -107,14 +121,16 @@ sealed class WorldStore : IDisposable
     }
 
     /// <summary>Someone else has the file open: a sharing violation on Windows, EWOULDBLOCK on Linux or macOS.</summary>
-    static bool IsHeld(IOException exception) => exception.HResult ==
+    private static bool IsHeld(IOException exception) => exception.HResult ==
         (OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11);
 
     /// <returns>None where there is no file, or a damaged one, which is put aside.</returns>
-    World? Read(string file)
+    private World? Read(string file)
     {
         if (!File.Exists(file))
+        {
             return null;
+        }
         try
         {
             using var text = File.OpenText(file);

@@ -11,14 +11,14 @@ using Mobu.Tests.Rules;
 namespace Mobu.Benchmarks.Battles;
 
 /// <summary>Whether battles are worth playing: how long they last, and who wins them.</summary>
-static class BattleBenchmark
+internal static class BattleBenchmark
 {
-    static readonly Teams teams = new(GameTables.All, GameTables.Folder);
+    private static readonly Teams teams = new(GameTables.All, GameTables.Folder);
 
     /// <summary>The strength of those who play the battles that are counted.</summary>
-    const int Player = 3;
+    private const int Player = 3;
 
-    static int failures;
+    private static int failures;
 
     /// <param name="words">How many battles; 10,000 if nothing is said.</param>
     public static int Run(string[] words)
@@ -36,7 +36,7 @@ static class BattleBenchmark
     }
 
     /// <summary>Random teams of equal level, played by opponents that look ahead.</summary>
-    static void Measure(int count)
+    private static void Measure(int count)
     {
         Tally abilities = new(), classes = new(), beginners = new();
         var turns = new List<int>();
@@ -56,9 +56,13 @@ static class BattleBenchmark
                 foreach (var (side, team) in new[] { (i % 2, first), (1 - i % 2, second) })
                 {
                     foreach (var fighter in team)
+                    {
                         classes.Add(fighter.Class, WinOf(battle, side));
+                    }
                     foreach (var card in team.SelectMany(fighter => fighter.Cards))
+                    {
                         abilities.Add(card.Ability, WinOf(battle, side));
+                    }
                 }
             }
         });
@@ -70,22 +74,23 @@ static class BattleBenchmark
     }
 
     /// <summary>The three that win least, and the three that win most.</summary>
-    static string Ends(Tally tally) => string.Join(" .. ", new[] { tally.Shares.Take(3), tally.Shares.TakeLast(3) }.Select(end =>
+    private static string Ends(Tally tally) => string.Join(" .. ", new[] { tally.Shares.Take(3), tally.Shares.TakeLast(3) }.Select(end =>
         string.Join(", ", end.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.What} {one.Share:0.0%}")))));
 
     /// <summary>With everything that the players are told.</summary>
-    static void MeasureSpeed(int count)
+    private static void MeasureSpeed(int count)
     {
         var watch = Stopwatch.StartNew();
         Parallel.For(0, count, i => Fight([teams.Random(new((ulong)i), i % 4), teams.Random(new((ulong)~i), i % 4)], Brains.Of(0, 1), Brains.Of(0, 2), i, isTold: true));
         Tell($"{count} battles between the quickest opponents take {watch.Elapsed.TotalSeconds:0.0} s (under 60)", watch.Elapsed.TotalSeconds < 60);
     }
 
-    static void MeasureOpponents(int count)
+    private static void MeasureOpponents(int count)
     {
         var all = Enumerable.Range(0, Brains.Strongest + 1).ToList();
         double[] wins = new double[all.Count];
         foreach (int strength in all.Skip(1))
+        {
             Parallel.For(0, count, i =>
             {
                 var team = teams.Random(new((ulong)(i / 2)), i / 2 % 4);
@@ -95,25 +100,30 @@ static class BattleBenchmark
                 var weaker = Brains.Of(strength == Brains.Strongest ? 0 : strength - 1, (ulong)~i);
                 var battle = Fight([team, other], side == 0 ? stronger : weaker, side == 0 ? weaker : stronger, i, isTold: false);
                 lock (all)
+                {
                     wins[strength] += WinOf(battle, side) / count;
+                }
             });
+        }
         Tell($"each opponent beats the one below: {string.Join(", ", wins[1..^1].Select(win => win.ToString("0%")))}", wins[1..^1].All(win => win > 0.5));
         Tell($"the best opponent beats the weakest in {wins[^1]:0.0%} (at least 80 %)", wins[^1] >= 0.8);
     }
 
     /// <summary>How long the best opponent thinks. One at a time, and only the processor's time counts.</summary>
-    static void MeasureDecisions(int count)
+    private static void MeasureDecisions(int count)
     {
         var players = new[] { 1ul, 2ul }.Select(seed => new Timed(Brains.Of(Brains.Strongest, seed))).ToList();
         for (int i = 0; i < count; i++)
+        {
             Fight([teams.Random(new((ulong)i), i % 4), teams.Random(new((ulong)~i), i % 4)], players[0], players[1], i, isTold: false);
+        }
         var times = players.SelectMany(player => player.Times).Order().ToList();
         double slow = times[times.Count * 99 / 100];
         Tell($"99 of 100 decisions take {slow:0} ms or less, half of them {times[times.Count / 2]:0} ms (at most 50)", slow <= 50);
     }
 
     /// <summary>Whole roads, with starters and boons by lot: the first level is for them, the last one isn't.</summary>
-    static void MeasureAdventure(int count)
+    private static void MeasureAdventure(int count)
     {
         double first = ShareWon(1), last = ShareWon(GameTables.All.Teams.Max(team => team.Key.Level));
         Tell($"a simple player with starters wins the adventure's first level in {first:0.0%} (60 to 80 %)", first is >= 0.6 and <= 0.8);
@@ -125,34 +135,38 @@ static class BattleBenchmark
             Parallel.For(0, count, i =>
             {
                 if (Journey.Go(teams, level, new((ulong)i), new GreedyBrain(new((ulong)i))) == Journey.Lanterns)
+                {
                     Interlocked.Increment(ref won);
+                }
             });
             return (double)won / count;
         }
     }
 
     /// <param name="isTold">Whether the players get their messages, as on the server.</param>
-    static Battle Fight(List<FighterSetup>[] sides, IBrain first, IBrain second, int seed, bool isTold)
+    private static Battle Fight(List<FighterSetup>[] sides, IBrain first, IBrain second, int seed, bool isTold)
     {
         var battle = new Battle(GameTables.All, new()
         {
             Mode = BattleMode.Duel, Seed = (ulong)seed, Players = [.. sides.Select(team => Teams.Player("", team))],
         });
         if (!isTold)
+        {
             battle = battle.Copy();
+        }
         Arena.Run(battle, first, second);
         return battle;
     }
 
-    static double WinOf(Battle battle, int side) => battle.Winner == Battle.Draw ? 0.5 : battle.Winner == side ? 1 : 0;
+    private static double WinOf(Battle battle, int side) => battle.Winner == Battle.Draw ? 0.5 : battle.Winner == side ? 1 : 0;
 
-    static void Tell(string what, bool isWanted)
+    private static void Tell(string what, bool isWanted)
     {
         Console.WriteLine($"{(isWanted ? "ok  " : "MISS")} {what}");
         failures += isWanted ? 0 : 1;
     }
 
-    sealed class Timed(IBrain brain) : IBrain
+    private sealed class Timed(IBrain brain) : IBrain
     {
         /// <summary>In milliseconds.</summary>
         public List<double> Times { get; } = [];

@@ -8,7 +8,7 @@ using Mobu.Tests.Rules;
 namespace Mobu.Benchmarks.Battles;
 
 /// <summary>Writes a battle between computer players, as replays are stored.</summary>
-static class BattleRecorder
+internal static class BattleRecorder
 {
     /// <param name="words">File, seed, "pvp" or "pve", and "player" for what the first player saw instead of everything.</param>
     public static int Run(string[] words)
@@ -25,7 +25,7 @@ static class BattleRecorder
     /// <summary>A battle with everything that happened in it.</summary>
     public static byte[] Record(ulong seed, bool isPve) => Writer.Bytes(Play(seed, isPve).Recording(Viewer.Spectator));
 
-    static Battle Play(ulong seed, bool isPve)
+    private static Battle Play(ulong seed, bool isPve)
     {
         var chance = new Chance(seed);
         var teams = new Teams(GameTables.All, GameTables.Folder);

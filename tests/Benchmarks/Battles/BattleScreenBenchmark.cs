@@ -15,22 +15,22 @@ namespace Mobu.Benchmarks.Battles;
 /// Plays recorded battles through the real scene. After each message the screen must show what the state says. Then one
 /// battle is drawn in a window without a graphics card, with all that a battle can hold.
 /// </summary>
-static class BattleScreenBenchmark
+internal static class BattleScreenBenchmark
 {
-    const double FrameOfReplay = .1;
+    private const double FrameOfReplay = .1;
 
     /// <summary>Seconds of a battle's own time in which something must happen.</summary>
-    const double Patience = 60;
+    private const double Patience = 60;
 
     /// <summary>What a card needs to come to rest.</summary>
-    const int FramesOfRest = 5;
-    const int DrawnFrames = 600;
-    const int StatusesOfEach = 10;
-    const int RestingFrames = 300, FramesOfCalm = 20, BytesOfFigure = 110;
-    const int MostFaultsTold = 20;
+    private const int FramesOfRest = 5;
+    private const int DrawnFrames = 600;
+    private const int StatusesOfEach = 10;
+    private const int RestingFrames = 300, FramesOfCalm = 20, BytesOfFigure = 110;
+    private const int MostFaultsTold = 20;
 
-    static readonly List<string> faults = [];
-    static string playing = "";
+    private static readonly List<string> faults = [];
+    private static string playing = "";
 
     /// <param name="words">How many battles; 20 if nothing is said.</param>
     public static int Run(string[] words)
@@ -41,7 +41,9 @@ static class BattleScreenBenchmark
         EngineLog.Written += static (level, text) =>
         {
             if (level >= LogLevel.Error)
+            {
                 Tell(text);
+            }
         };
         bool isQuick = MeasureFrames(game);
         var watch = Stopwatch.StartNew();
@@ -56,7 +58,7 @@ static class BattleScreenBenchmark
         return faults.Count == 0 && isQuick ? 0 : 1;
     }
 
-    static BattleController Open(GameAtHome game, ulong seed, bool isPve)
+    private static BattleController Open(GameAtHome game, ulong seed, bool isPve)
     {
         var before = Scenes.Find<BattleController>();
         MatchMaker.LoadBattleScene(CardBattleReplayStage.Create(BattleLog.Create(BattleRecorder.Record(seed, isPve)), new BattleReplayData()));
@@ -65,7 +67,7 @@ static class BattleScreenBenchmark
     }
 
     /// <returns>How often the screen was looked at.</returns>
-    static int Replay(GameAtHome game, ulong seed, bool isPve)
+    private static int Replay(GameAtHome game, ulong seed, bool isPve)
     {
         var battle = Open(game, seed, isPve);
         var (checks, rest, silent) = (0, 0, 0.0);
@@ -92,7 +94,7 @@ static class BattleScreenBenchmark
         return checks;
     }
 
-    static void Compare(BattleController battle)
+    private static void Compare(BattleController battle)
     {
         var state = battle.battleState;
         foreach (var fighter in state.Fighters)
@@ -101,19 +103,27 @@ static class BattleScreenBenchmark
             if (figure == null || !figure.Owner.Active)
             {
                 if (fighter.IsAlive && (fighter.ChimeraInfo.IsNone || fighter.ChimeraInfo.ValueOrDefault?.Wave == state.ChimeraWaveNumber))
+                {
                     Differ("fighter", fighter.FighterId, "nobody");
+                }
                 continue;
             }
             string? health = figure.hpBar?.hpText?.Text;
             if (fighter.IsAlive != figure.IsAlive())
+            {
                 Differ("whether it stands, " + fighter.FighterId, fighter.IsAlive, figure.IsAlive());
+            }
             else if (fighter.IsAlive && health != $"{fighter.Hp}")
+            {
                 Differ("health of " + fighter.FighterId, fighter.Hp, health);
+            }
         }
         foreach (var player in state.Players)
         {
             if (battle.views.BlockOf(player.PlayerIndex) is not { handController: { Owner.ActiveInHierarchy: true } hand } block)
+            {
                 continue;
+            }
             Compare("hand", Ids(player.GetCardsInHand().OfType<CardState>().Select(card => $"{card.uniqueId}")), Ids(hand.Cards.Select(card => card.uniqueId)));
             Compare("draw pile", $"{player.DrawPileSize}", block.drawPileView?.text.Text);
             // A card on its way there isn't seen in the number yet.
@@ -123,7 +133,9 @@ static class BattleScreenBenchmark
             void Compare(string what, string told, string? seen)
             {
                 if (seen != null && told != seen)
+                {
                     Differ($"{what} of {player.PlayerIndex}", told, seen);
+                }
             }
         }
 
@@ -132,15 +144,17 @@ static class BattleScreenBenchmark
         void Differ(string what, object told, object? seen) => Tell($"turn {state.TurnNumber}, {what}: {told}, but the screen shows {seen}");
     }
 
-    static void Tell(string fault)
+    private static void Tell(string fault)
     {
         faults.Add(fault);
         if (faults.Count <= MostFaultsTold)
+        {
             Console.WriteLine($"{playing}: {fault}");
+        }
     }
 
     /// <summary>Six fighters with ten statuses each, while a battle goes on.</summary>
-    static bool MeasureFrames(GameAtHome game)
+    private static bool MeasureFrames(GameAtHome game)
     {
         playing = "drawn battle";
         game.Resize(1280, 720);
@@ -152,8 +166,12 @@ static class BattleScreenBenchmark
         for (int i = 0; i < DrawnFrames; i++)
         {
             if (i % 60 == 0)
+            {
                 foreach (var fighter in battle.battleState.Fighters)
+                {
                     BattleEvents.Post(new SetAllBuffsParam { fighterId = fighter.FighterId, statuses = [.. codes.Select((row, place) => StatusOf(row.Id, (uint)place, (uint)(i / 60 + 2)))] });
+                }
+            }
             long start = Stopwatch.GetTimestamp();
             game.Host.Step(1 / 60.0);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
@@ -167,7 +185,7 @@ static class BattleScreenBenchmark
     }
 
     /// <summary>What the frames need between two messages, when only the figures breathe.</summary>
-    static bool MeasureRest(GameAtHome game, BattleController battle)
+    private static bool MeasureRest(GameAtHome game, BattleController battle)
     {
         var needs = new List<long>();
         int figures = battle.battleState.Fighters.Count(fighter => fighter.IsAlive);
@@ -178,7 +196,9 @@ static class BattleScreenBenchmark
             long need = GC.GetAllocatedBytesForCurrentThread() - before;
             // The borders of special cards are alive too.
             if (rest > FramesOfCalm && !Scenes.FindAll<CardAttributeVFXPresenter>().Exists(static border => border.IsRunning))
+            {
                 needs.Add(need);
+            }
         }
         needs.Sort();
         long median = needs.Count > 0 ? needs[needs.Count / 2] : long.MaxValue;
@@ -186,7 +206,7 @@ static class BattleScreenBenchmark
         return median <= BytesOfFigure * figures;
     }
 
-    static StatusState StatusOf(string code, uint id, uint stacks) => new()
+    private static StatusState StatusOf(string code, uint id, uint stacks) => new()
     {
         Stacks = stacks,
         Duration = Duration.NewInfinity(),

@@ -6,11 +6,11 @@ using Mobu.Tests.Rules;
 namespace Mobu.Benchmarks.Battles;
 
 /// <summary>A run of the adventure, from lantern to lantern.</summary>
-static class Journey
+internal static class Journey
 {
     public const int Lanterns = 12;
 
-    static readonly string[] boons = [.. GameTables.All.Boons.Keys.Where(id => id.StartsWith("pve_"))];
+    private static readonly string[] boons = [.. GameTables.All.Boons.Keys.Where(id => id.StartsWith("pve_"))];
 
     /// <returns>Lanterns that were won.</returns>
     public static int Go(Teams teams, int level, Chance chance, IBrain brain)
@@ -26,16 +26,20 @@ static class Journey
             }).Copy();
             Arena.Run(battle, brain, brain);
             if (battle.Winner != 0)
+            {
                 return lantern - 1;
+            }
             foreach (var (creature, fighter) in awake.Zip(battle.Fighters))
+            {
                 party[party.IndexOf(creature)] = creature with { Left = fighter.Health };
+            }
             GiveBoon(party, chance);
         }
         return Lanterns;
     }
 
     /// <summary>Who sleeps gets it, and wakes up.</summary>
-    static void GiveBoon(List<FighterSetup> party, Chance chance)
+    private static void GiveBoon(List<FighterSetup> party, Chance chance)
     {
         int carrier = party.FindIndex(creature => creature.Left == 0) is >= 0 and var sleeper ? sleeper : chance.Next(party.Count);
         var creature = party[carrier];

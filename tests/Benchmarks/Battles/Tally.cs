@@ -5,9 +5,9 @@ using System.Linq;
 namespace Mobu.Benchmarks.Battles;
 
 /// <summary>How often the sides that had something won. A draw is half a win.</summary>
-sealed class Tally
+internal sealed class Tally
 {
-    readonly Dictionary<string, (int Battles, double Wins)> counts = [];
+    private readonly Dictionary<string, (int Battles, double Wins)> counts = [];
 
     public void Add(string what, double win)
     {

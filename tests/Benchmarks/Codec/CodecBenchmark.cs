@@ -8,10 +8,10 @@ using Plenk.Codec;
 namespace Mobu.Benchmarks.Codec;
 
 /// <summary>Decodes the start of a battle, and the same data as a Protobuf message. Ours may not be slower.</summary>
-static class CodecBenchmark
+internal static class CodecBenchmark
 {
-    const int Rounds = 15;
-    const int DecodesPerRound = 2000;
+    private const int Rounds = 15;
+    private const int DecodesPerRound = 2000;
 
     public static int Run()
     {
@@ -37,10 +37,13 @@ static class CodecBenchmark
     }
 
     /// <summary>Microseconds for one decode.</summary>
-    static double Time(Func<object> decode)
+    private static double Time(Func<object> decode)
     {
         long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < DecodesPerRound; i++) decode();
+        for (int i = 0; i < DecodesPerRound; i++)
+        {
+            decode();
+        }
         return Stopwatch.GetElapsedTime(start).TotalMicroseconds / DecodesPerRound;
     }
 }

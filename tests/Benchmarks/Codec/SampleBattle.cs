@@ -9,10 +9,10 @@ namespace Mobu.Benchmarks.Codec;
 using Mobu.Rules.Model;
 
 /// <summary>The start of a battle of three creatures against three, with six cards each.</summary>
-static class SampleBattle
+internal static class SampleBattle
 {
-    const uint CardsPerFighter = 6;
-    const uint FightersPerPlayer = 3;
+    private const uint CardsPerFighter = 6;
+    private const uint FightersPerPlayer = 3;
 
     public static BattleState Create()
     {
@@ -33,7 +33,7 @@ static class SampleBattle
         };
     }
 
-    static PlayerState Player(uint index) => new()
+    private static PlayerState Player(uint index) => new()
     {
         Info = new() { Name = $"Player {index}", TeamId = "12", TeamName = "Forest", UserId = Id(index), Rank = "Wolf", Tier = (byte)2 },
         Energy = 3,
@@ -44,7 +44,7 @@ static class SampleBattle
         KeepableCardsNumber = 1,
     };
 
-    static PlayerSecretState Secret(uint player)
+    private static PlayerSecretState Secret(uint player)
     {
         var own = Enumerable.Range(0, (int)FightersPerPlayer).Select(i => player * FightersPerPlayer + (uint)i);
         return new()
@@ -57,7 +57,7 @@ static class SampleBattle
         };
     }
 
-    static FighterState Fighter(uint index) => new()
+    private static FighterState Fighter(uint index) => new()
     {
         Info = new()
         {
@@ -76,7 +76,7 @@ static class SampleBattle
         IsAlive = true,
     };
 
-    static StatusState Status(uint fighter) => new()
+    private static StatusState Status(uint fighter) => new()
     {
         Info = new() { Id = fighter, Code = StatusCode.NewBleed(), StatusType = StatusType.NewDebuff() },
         AffectedFighterIndices = [fighter],
@@ -84,7 +84,7 @@ static class SampleBattle
         Stacks = 3,
     };
 
-    static IEnumerable<KeyValuePair<uint, CardState>> Cards(uint fighter)
+    private static IEnumerable<KeyValuePair<uint, CardState>> Cards(uint fighter)
     {
         for (uint slot = 0; slot < CardsPerFighter; slot++)
         {
@@ -113,7 +113,7 @@ static class SampleBattle
         }
     }
 
-    static MobuPart Part(uint slot) => new MobuPart.Aquatic
+    private static MobuPart Part(uint slot) => new MobuPart.Aquatic
     {
         F0 = slot switch
         {
@@ -126,8 +126,8 @@ static class SampleBattle
         },
     };
 
-    static StateMap<bool> Ids(uint first, int count) =>
+    private static StateMap<bool> Ids(uint first, int count) =>
         new(default, Enumerable.Range(0, count).Select(i => KeyValuePair.Create(first + (uint)i, true)));
 
-    static string Id(uint number) => new Guid((int)number, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11).ToString();
+    private static string Id(uint number) => new Guid((int)number, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11).ToString();
 }

@@ -5,9 +5,9 @@ using Engine;
 namespace Mobu.Benchmarks.Screens;
 
 /// <summary>A thousand objects with 150 texts, as a full collection has them: some move, some count.</summary>
-static class BusyScreen
+internal static class BusyScreen
 {
-    const int Cells = 30, TextsInCell = 5, PillsInCell = 9;
+    private const int Cells = 30, TextsInCell = 5, PillsInCell = 9;
 
     public static int Objects => Count(Scenes.FindObject("Busy")!);
 
@@ -20,10 +20,12 @@ static class BusyScreen
         var grid = panel.Add<GridLayout>();
         (grid.CellSize, grid.Spacing) = (new(194, 122), new(10, 10));
         for (int i = 0; i < Cells; i++)
+        {
             AddCell(panel.Owner, i, alive);
+        }
     }
 
-    static void AddCell(SceneObject parent, int number, bool alive)
+    private static void AddCell(SceneObject parent, int number, bool alive)
     {
         var cell = Put<Face>(parent, 0, 0, 194, 122);
         cell.Style = Theme.Current.Face("cell");
@@ -37,7 +39,9 @@ static class BusyScreen
             var label = Put<Label>(texts, 60, 8 + i * 16, 126, 16);
             (label.Text, label.FontSize, label.Color) = ($"Ember lantern {number * TextsInCell + i:N0}", 13, cell.Ink);
             if (alive && i == 0 && number % 6 == 0)
+            {
                 label.Add<Counter>();
+            }
         }
         var pills = new SceneObject("Pills", cell.Owner);
         Fill(pills);
@@ -48,13 +52,17 @@ static class BusyScreen
             Put<Icon>(pill.Owner, 2, 2, 14, 14).Name = "star";
         }
         if (alive)
+        {
             icon.Add<Bob>();
+        }
         var own = new SceneObject("Fill", cell.Owner);
         for (int i = 0; i < 4; i++)
+        {
             Put<HitArea>(own, 0, 0, 194, 122);
+        }
     }
 
-    static T Put<T>(SceneObject parent, float x, float y, float width, float height) where T : Component, new()
+    private static T Put<T>(SceneObject parent, float x, float y, float width, float height) where T : Component, new()
     {
         var place = new SceneObject(typeof(T).Name, parent).Transform;
         place.SetAnchors(Vector2.UnitY, Vector2.UnitY);
@@ -64,24 +72,26 @@ static class BusyScreen
         return place.Owner.Add<T>();
     }
 
-    static void Fill(SceneObject it) => it.Transform.FillParent();
+    private static void Fill(SceneObject it) => it.Transform.FillParent();
 
-    static int Count(SceneObject at)
+    private static int Count(SceneObject at)
     {
         int count = 1;
         foreach (var child in at.Transform.Children)
+        {
             count += Count(child.Owner);
+        }
         return count;
     }
 
-    sealed class Bob : Component
+    private sealed class Bob : Component
     {
         protected override void Update() => Transform.LocalScale = new(1, 1 + .02f * MathF.Sin((float)Time.Now * 3), 1);
     }
 
-    sealed class Counter : Component
+    private sealed class Counter : Component
     {
-        int shown;
+        private int shown;
 
         protected override void Update() => Get<Label>()!.Text = $"Ember lantern {++shown:N0}";
     }

@@ -8,9 +8,9 @@ using SkiaSharp;
 namespace Mobu.Benchmarks.Screens;
 
 /// <summary>What the engine may take for a busy screen.</summary>
-static class EngineBenchmark
+internal static class EngineBenchmark
 {
-    static bool missed;
+    private static bool missed;
 
     public static int Run()
     {
@@ -23,9 +23,9 @@ static class EngineBenchmark
     }
 
     /// <summary>Keeps the drawing commands of a frame and doesn't carry them out.</summary>
-    sealed class RecordingHost : Host
+    private sealed class RecordingHost : Host
     {
-        readonly SKPictureRecorder recorder = new();
+        private readonly SKPictureRecorder recorder = new();
 
         protected override void Draw()
         {
@@ -34,14 +34,14 @@ static class EngineBenchmark
         }
     }
 
-    static void MeasureFrame()
+    private static void MeasureFrame()
     {
         using var host = new RecordingHost();
         BusyScreen.Build(alive: true);
         Tell($"update, layout and recording of {BusyScreen.Objects} objects", FrameTime(host), 4, "ms");
     }
 
-    static void MeasureIdleFrame()
+    private static void MeasureIdleFrame()
     {
         using var host = new Host();
         BusyScreen.Build(alive: false);
@@ -49,11 +49,13 @@ static class EngineBenchmark
         const int Frames = 20;
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Frames; i++)
+        {
             host.Step();
+        }
         Tell("memory of an idle frame", (GC.GetAllocatedBytesForCurrentThread() - before) / Frames, 0, "bytes");
     }
 
-    static void MeasureWindow()
+    private static void MeasureWindow()
     {
         using var display = VirtualDisplay.OpenIfNeeded();
         using var host = new WindowHost("Benchmark");
@@ -62,7 +64,7 @@ static class EngineBenchmark
     }
 
     /// <summary>The game itself tells how long it took.</summary>
-    static void MeasureStart()
+    private static void MeasureStart()
     {
         using var display = VirtualDisplay.OpenIfNeeded();
         string output = AppContext.BaseDirectory, repository = output[..output.IndexOf("tests", StringComparison.Ordinal)];
@@ -76,7 +78,9 @@ static class EngineBenchmark
         while (running.StandardOutput.ReadLine() is { } line)
         {
             if (!line.StartsWith("First picture after ", StringComparison.Ordinal))
+            {
                 continue;
+            }
             seconds = double.Parse(line.Split(' ')[3], CultureInfo.InvariantCulture);
             break;
         }
@@ -85,7 +89,7 @@ static class EngineBenchmark
     }
 
     /// <summary>Milliseconds of a usual frame, in the best of some rounds, since other programs run too.</summary>
-    static double FrameTime(Host host)
+    private static double FrameTime(Host host)
     {
         const int Rounds = 7, Frames = 60;
         double best = double.PositiveInfinity;
@@ -104,7 +108,7 @@ static class EngineBenchmark
         return best;
     }
 
-    static void Tell(string what, double value, double limit, string unit)
+    private static void Tell(string what, double value, double limit, string unit)
     {
         bool kept = value <= limit;
         missed |= !kept;

@@ -8,9 +8,9 @@ using Engine;
 namespace Mobu.Benchmarks.Home;
 
 /// <summary>Milliseconds that frames take, on the clock and of the main thread's own work, which other programs don't lengthen.</summary>
-sealed class FrameWatch(Host host)
+internal sealed class FrameWatch(Host host)
 {
-    readonly List<(double Clock, double Work)> frames = [];
+    private readonly List<(double Clock, double Work)> frames = [];
 
     public double Average => frames.Average(frame => frame.Work);
 
@@ -29,7 +29,7 @@ sealed class FrameWatch(Host host)
         frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, Work - work));
     }
 
-    static double Work
+    private static double Work
     {
         get
         {
@@ -41,9 +41,9 @@ sealed class FrameWatch(Host host)
     }
 
     [DllImport("libc", EntryPoint = "clock_gettime")]
-    static extern int Read(int clock, out Moment time);
+    private static extern int Read(int clock, out Moment time);
 
-    struct Moment
+    private struct Moment
     {
         public nint Seconds, Nanoseconds;
     }

@@ -7,7 +7,7 @@ using Core;
 namespace Mobu.Benchmarks.Home;
 
 /// <summary>Gives the player who stands at home a thousand creatures, and some of every item.</summary>
-static class FullPlayer
+internal static class FullPlayer
 {
     public const int Creatures = 1000;
 
@@ -21,7 +21,9 @@ static class FullPlayer
         {
             var body = GeneText.Decode(GeneText.Encode(models[random.Next(models.Count)]));
             foreach (var part in GeneText.PartOrder)
+            {
                 body.parts[part] = models[random.Next(models.Count)].parts[part];
+            }
             return GeneText.Encode(body);
         }).ToList();
         Finish(game, GameServerAPI.DispatchAsync(new FluxAction((int)FluxActions.Type.UnlockAllNodesForTest)
@@ -35,10 +37,12 @@ static class FullPlayer
         game.WaitFor(() => loading.IsCompleted);
     }
 
-    static void Finish(GameAtHome game, Task<FluxAction> sending)
+    private static void Finish(GameAtHome game, Task<FluxAction> sending)
     {
         game.WaitFor(() => sending.IsCompleted);
         if (!sending.Result.IsSucceed)
+        {
             throw new InvalidOperationException(sending.Result.error.errorMessage);
+        }
     }
 }

@@ -10,12 +10,12 @@ using UIManagement;
 namespace Mobu.Benchmarks.Home;
 
 /// <summary>The game with its services, and a new guest who stands at home.</summary>
-sealed class GameAtHome : IDisposable
+internal sealed class GameAtHome : IDisposable
 {
-    const double Patience = 60;
+    private const double Patience = 60;
 
-    readonly Launch launch;
-    readonly LocalServer? generous;
+    private readonly Launch launch;
+    private readonly LocalServer? generous;
 
     /// <param name="allowCheats">Plays with services that give the player whatever he asks for.</param>
     public GameAtHome(Func<Host> open, bool allowCheats = false)
@@ -38,7 +38,9 @@ sealed class GameAtHome : IDisposable
         Scenes.Loaded += static _ =>
         {
             if (Scenes.Find<HomeJobSystem>() is { } jobs)
+            {
                 jobs.IsEnabled = false;
+            }
         };
         Launch.ReadFirstScene();
         launch = starting.GetAwaiter().GetResult();
@@ -64,7 +66,9 @@ sealed class GameAtHome : IDisposable
         for (var watch = Stopwatch.StartNew(); !condition(); Host.Step())
         {
             if (watch.Elapsed.TotalSeconds > Patience)
+            {
                 throw new TimeoutException("What the benchmark waits for never came.");
+            }
             Thread.Sleep(5);
         }
     }
@@ -75,7 +79,9 @@ sealed class GameAtHome : IDisposable
         {
             await launch.DisposeAsync();
             if (generous != null)
+            {
                 await generous.DisposeAsync();
+            }
         }).GetAwaiter().GetResult();
         Host.Dispose();
     }

@@ -6,9 +6,9 @@ using Mobu.Benchmarks.Screens;
 namespace Mobu.Benchmarks.Home;
 
 /// <summary>What home costs at rest, in a large window without a graphics card. Processor time counts, since other programs run too.</summary>
-static class HomeBenchmark
+internal static class HomeBenchmark
 {
-    const int Frames = 240;
+    private const int Frames = 240;
 
     public static int Run(bool inMemory)
     {

@@ -12,15 +12,15 @@ namespace Mobu.Benchmarks.Home;
 /// A player with a thousand creatures opens the screens of his things, scrolls through them and looks for something.
 /// Each should stand within 0.3 seconds and scroll at 60 frames a second.
 /// </summary>
-static class ScreensBenchmark
+internal static class ScreensBenchmark
 {
-    const double LongestOpening = 300, LongestFrame = 1000 / 60.0;
-    const int OpeningFrames = 60, ScrollingFrames = 150;
+    private const double LongestOpening = 300, LongestFrame = 1000 / 60.0;
+    private const int OpeningFrames = 60, ScrollingFrames = 150;
 
     /// <summary>In canvas units a frame, as a quick turn of the wheel.</summary>
-    const float Speed = 30;
+    private const float Speed = 30;
 
-    static readonly string[] screens =
+    private static readonly string[] screens =
     [
         UINames.Home.MyTeam, UINames.Home.TeamDetail, UINames.Home.MyMobus, UINames.Home.CardCollection, UINames.Home.CharmCollection,
         UINames.Home.RuneCollection, UINames.Home.CosmeticCollection, UINames.Home.Inventory, UINames.Home.Crafting, UINames.Home.Disenchanting,
@@ -36,11 +36,13 @@ static class ScreensBenchmark
         var isFast = true;
         Console.WriteLine($"{"milliseconds of the main thread",-32}{"opens",8}{"worst",8}{"again",8}   {"scrolls",8}{"worst",8}{"clock",8}   {"filters",8}{"worst",8}");
         foreach (string name in screens.Where(screen => names.Length == 0 || names.Contains(screen)))
+        {
             isFast &= Measure(game.Host, name);
+        }
         return isFast ? 0 : 1;
     }
 
-    static bool Measure(Host host, string name)
+    private static bool Measure(Host host, string name)
     {
         var (opening, _) = Open(host, name);
         Close(host);
@@ -52,55 +54,69 @@ static class ScreensBenchmark
         return opening <= LongestOpening && !(scrolling?.Average > LongestFrame);
     }
 
-    static string Tell(FrameWatch? watch) => watch is null ? $"{"-",8}{"-",8}" : FormattableString.Invariant($"{watch.Average,8:F1}{watch.Worst,8:F1}");
+    private static string Tell(FrameWatch? watch) => watch is null ? $"{"-",8}{"-",8}" : FormattableString.Invariant($"{watch.Average,8:F1}{watch.Worst,8:F1}");
 
     /// <returns>The work until the first picture of the screen, and the frames in which it moves into place.</returns>
-    static (double First, FrameWatch Moving) Open(Host host, string name)
+    private static (double First, FrameWatch Moving) Open(Host host, string name)
     {
         var (first, moving) = (new FrameWatch(host), new FrameWatch(host));
         first.Step(() => UIManager.Open(name));
         while (UIManager.GetCurrentView() is HomeCentreView)
+        {
             first.Step();
+        }
         for (int i = 0; i < OpeningFrames; i++)
+        {
             moving.Step();
+        }
         return (first.Total, moving);
     }
 
-    static FrameWatch? Scroll(Host host)
+    private static FrameWatch? Scroll(Host host)
     {
         var list = UIManager.GetCurrentView().Owner.GetAllBelow<ScrollRect>().Where(list => list.Content!.Size.Y > list.ViewSize.Y + 1).MaxBy(list => list.ViewSize.X);
         if (list is null)
+        {
             return null;
+        }
         var watch = new FrameWatch(host);
         for (int i = 0; i < ScrollingFrames; i++)
+        {
             watch.Step(() => list.VerticalPosition -= Speed / (list.Content!.Size.Y - list.ViewSize.Y));
+        }
         return watch;
     }
 
-    static FrameWatch? Filter(Host host)
+    private static FrameWatch? Filter(Host host)
     {
         if (UIManager.GetCurrentView().Owner.GetAllBelow<InputField>().FirstOrDefault() is not { } search)
+        {
             return null;
+        }
         var watch = new FrameWatch(host);
         foreach (string text in new[] { "b", "be", "bea", "be", "b", "" })
         {
             watch.Step(() => search.Text = text);
             for (int i = 0; i < 5; i++)
+            {
                 watch.Step();
+            }
         }
         return watch;
     }
 
-    static void Close(Host host)
+    private static void Close(Host host)
     {
         UIManager.GetCurrentView().Hide();
         Rest(host);
     }
 
     /// <summary>Lets everything come to rest that other threads still prepare.</summary>
-    static void Rest(Host host)
+    private static void Rest(Host host)
     {
         for (int i = 0; i < 90; i++, Thread.Sleep(5))
+        {
             host.Step();
+        }
     }
 }

@@ -8,9 +8,9 @@ using System.Threading.Tasks;
 namespace Mobu.Benchmarks.Store;
 
 /// <summary>Answers every request with the text that was laid at its path, so that only the client works.</summary>
-sealed class StillServer : IDisposable
+internal sealed class StillServer : IDisposable
 {
-    readonly HttpListener listener = new();
+    private readonly HttpListener listener = new();
 
     public StillServer()
     {
@@ -30,7 +30,7 @@ sealed class StillServer : IDisposable
 
     public void Dispose() => listener.Close();
 
-    async Task Answer()
+    private async Task Answer()
     {
         while (listener.IsListening)
         {

@@ -12,12 +12,12 @@ namespace Mobu.Benchmarks.Store;
 /// A player with 1,000 creatures, 5,000 items and 200 mails. Measured is the longest frame while a reply is read and the states follow
 /// it, since that is the jerk that a player would see.
 /// </summary>
-static class StoreBenchmark
+internal static class StoreBenchmark
 {
-    const int Creatures = 1000, Items = 5000, Mails = 200;
-    const int Rounds = 15;
-    const double LongestFrame = 50;
-    const string Owner = "11111111-1111-1111-1111-111111111111";
+    private const int Creatures = 1000, Items = 5000, Mails = 200;
+    private const int Rounds = 15;
+    private const double LongestFrame = 50;
+    private const string Owner = "11111111-1111-1111-1111-111111111111";
 
     public static int Run()
     {
@@ -59,7 +59,7 @@ static class StoreBenchmark
     }
 
     /// <summary>Milliseconds of the longest frame until the action is done.</summary>
-    static double Measure(Host host, FluxActions.Type type, string url)
+    private static double Measure(Host host, FluxActions.Type type, string url)
     {
         FluxAction? done = null;
         GameServerAPI.Dispatch(new FluxAction((int)type) { url = url }, action => done = action);
@@ -74,15 +74,15 @@ static class StoreBenchmark
         return done.IsSucceed ? longest.TotalMilliseconds : throw new InvalidOperationException(done.error.errorMessage);
     }
 
-    static object Page(int count, Func<int, object> record) => new Dictionary<string, object>
+    private static object Page(int count, Func<int, object> record) => new Dictionary<string, object>
     {
         ["_items"] = Enumerable.Range(0, count).Select(record).ToList(),
         ["_metadata"] = new { limit = count, offset = 0, total = count, hasNext = false },
     };
 
-    static object Item(int number) => new { itemID = $"item_of_some_kind_{number}", quantity = number };
+    private static object Item(int number) => new { itemID = $"item_of_some_kind_{number}", quantity = number };
 
-    static object Creature(int number) => new
+    private static object Creature(int number) => new
     {
         id = number,
         mobuType = MobuType.kavri,
@@ -97,7 +97,7 @@ static class StoreBenchmark
         ownership = new Ownership { delegatorID = Owner, delegateeID = "" },
     };
 
-    static object Config(int number) => new
+    private static object Config(int number) => new
     {
         id = number,
         mobuID = number,
@@ -107,7 +107,7 @@ static class StoreBenchmark
         charmPoints = GameDefines.MobuParts.ToDictionary(part => part, part => new CharmPoint { charm = $"charm_{part}", points = { [MobuClass.Bird] = 2 } }),
     };
 
-    static object Mail(int number) => new
+    private static object Mail(int number) => new
     {
         id = number + 1,
         sender = "Mail/team",

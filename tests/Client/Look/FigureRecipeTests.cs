@@ -11,7 +11,7 @@ namespace Mobu.Tests.Look;
 
 public class FigureRecipeTests
 {
-    static MixedSkeletonData Build(FigureRecipe recipe) =>
+    private static MixedSkeletonData Build(FigureRecipe recipe) =>
         PackedCreatures.Stuff.GenerateAssetLite(recipe.Read(PackedCreatures.Genes).Combo, [], "");
 
     [Fact]
@@ -34,6 +34,8 @@ public class FigureRecipeTests
     {
         var teams = JArray.Parse(File.ReadAllText(PackedCreatures.Content("server", "opponents.json")));
         foreach (string genes in teams.SelectMany(team => team["creatures"]).Select(creature => (string)creature["genes"]))
+        {
             Assert.DoesNotContain(null, new FigureRecipe { genes = genes }.Read(PackedCreatures.Genes).Combo.Values);
+        }
     }
 }

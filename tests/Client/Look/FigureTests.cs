@@ -62,7 +62,9 @@ public sealed class FigureTests : IDisposable
     private void Run(double seconds)
     {
         for (double time = 0; time < seconds; time += 1 / 60.0)
+        {
             host.Step();
+        }
     }
 
     /// <summary>Also when the figure looks the other way, by itself or through its object.</summary>
@@ -214,7 +216,9 @@ public sealed class FigureTests : IDisposable
         part.skins[0] = "gone";
         MixerCache.mobu2dBuilderV3 = new(MixerCache.mobuMixerMaterials with { Genes = PackedCreatures.Genes });
         for (int i = 0; i < 7; i++)
+        {
             Ask(GeneText.Parse(GenesOf(CharacterClass.dusk, "beast-horn-04")));
+        }
         part.skins[0] = "beast-horn-04";
         Assert.Equal(10, answers.Count);
         Assert.All(answers.Skip(3), Assert.Null);

@@ -2,8 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using System.Threading;
-using MobuMixer.Vessa.Helper;
 using Mobu.Tests.Net;
+using MobuMixer.Vessa.Helper;
 using Xunit;
 
 namespace Mobu.Tests.Look;

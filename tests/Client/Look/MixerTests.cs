@@ -12,16 +12,16 @@ namespace Mobu.Tests.Look;
 
 public class MixerTests
 {
-    static SampleSkeletonData Sample(string bones, string slots = "") => new()
+    private static SampleSkeletonData Sample(string bones, string slots = "") => new()
     {
         bones = [.. bones.Split(' ').Select(bone => bone.Split('<')).Select(bone => new SampleBoneData { name = bone[0], parent = bone.ElementAtOrDefault(1) })],
         slots = [.. slots.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(slot => new SampleSlotData { name = slot })],
         skins = [new() { name = "default" }],
     };
 
-    static string Names(IEnumerable<ISampleEntryData> entries) => string.Join(' ', entries.Select(entry => entry.name));
+    private static string Names(IEnumerable<ISampleEntryData> entries) => string.Join(' ', entries.Select(entry => entry.name));
 
-    static MixedSkeletonData Mix(Dictionary<string, SampleSkeletonData> samples, Dictionary<string, List<string>> rules = null,
+    private static MixedSkeletonData Mix(Dictionary<string, SampleSkeletonData> samples, Dictionary<string, List<string>> rules = null,
         List<(BoneComboType, byte, byte)> colors = null) =>
         SplatSkeletonMixer.Mix([.. SplatSkeletonMixer.BONE_NAMES.Select(name => samples.ContainsKey(name) ? name : null)], colors ?? [], samples, rules);
 
@@ -143,7 +143,9 @@ public class MixerTests
             if (i % 2 == 0)
             {
                 foreach (var part in PackedCreatures.Genes.partSamples.OrderBy(_ => random.Next()).Take(12))
+                {
                     body.parts[part.partType].groups[0] = new() { @class = part.@class, value = part.partValue };
+                }
             }
 
             var mixed = PackedCreatures.Mix(body);

@@ -12,7 +12,7 @@ namespace Mobu.Tests.Look;
 /// <summary>The creature data as the game has it, packed once for all tests.</summary>
 public static class PackedCreatures
 {
-    static readonly Lazy<string> resources = new(() =>
+    private static readonly Lazy<string> resources = new(() =>
     {
         string output = Path.Combine(AppContext.BaseDirectory, "creatures");
         CreaturePass.Run(TestRun.ContentFolder, output);
@@ -34,7 +34,7 @@ public static class PackedCreatures
     public static byte[] Page(string name) =>
         File.ReadAllBytes(Path.Combine(resources.Value, "resources", "mobu-2d-v3-stuff", "atlas-single", name + ".png"));
 
-    static readonly Lazy<(MobuGenesStuff, MobuMixerStuff)> loaded = new(() =>
+    private static readonly Lazy<(MobuGenesStuff, MobuMixerStuff)> loaded = new(() =>
     {
         var genes = new MobuGenesStuff();
         genes.Load(Text("mobu-2d-v3-stuff-genes.json"));

@@ -72,7 +72,9 @@ public class StageTests
         void Run(double seconds)
         {
             for (double time = 0; time < seconds; time += 0.1)
+            {
                 host.Step(0.1);
+            }
         }
         (bool, bool) Running() => (weather.runners[0].particleSystem.Loop, weather.runners[1].particleSystem.Loop);
 

@@ -11,11 +11,11 @@ namespace Mobu.Tests.Model;
 
 public class ActionTests
 {
-    static ByteReader Bytes(string hex) => new(Convert.FromHexString(hex.Replace(" ", "")));
+    private static ByteReader Bytes(string hex) => new(Convert.FromHexString(hex.Replace(" ", "")));
 
-    static Action Holding(uint tag, IAction action) => new() { Variant = action, Tag = tag };
+    private static Action Holding(uint tag, IAction action) => new() { Variant = action, Tag = tag };
 
-    static string Names(IAction action) => string.Join(' ', action.GetChildrenActions().Select(node => node.GetType().Name));
+    private static string Names(IAction action) => string.Join(' ', action.GetChildrenActions().Select(node => node.GetType().Name));
 
     [Fact]
     public void AnAttackIsWalkedDownToItsDamage()

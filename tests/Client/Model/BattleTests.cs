@@ -16,9 +16,9 @@ using Tovren.State;
 /// <summary>Two players; fighters 0 and 2 belong to the first, 1 to the second. Cards 5, 7 and 9 are fighter 0's.</summary>
 public sealed class BattleTests : IDisposable
 {
-    readonly Host host = new();
-    readonly DataSystem data = new();
-    readonly BattleState battle;
+    private readonly Host host = new();
+    private readonly DataSystem data = new();
+    private readonly BattleState battle;
 
     public BattleTests()
     {
@@ -47,13 +47,13 @@ public sealed class BattleTests : IDisposable
         host.Dispose();
     }
 
-    static StateMap<T> Map<T>(IEnumerable<(uint Key, T Value)> items) =>
+    private static StateMap<T> Map<T>(IEnumerable<(uint Key, T Value)> items) =>
         new(default, items.Select(item => KeyValuePair.Create(item.Key, item.Value)));
 
-    static FighterState Fighter(uint player, byte position) =>
+    private static FighterState Fighter(uint player, byte position) =>
         new() { PlayerIndex = player, Position = position, Shield = 3, Info = new() { Id = "tree", FighterCode = "Trunk" } };
 
-    static StatusState Status(string code, uint fighter = 9) =>
+    private static StatusState Status(string code, uint fighter = 9) =>
         StatusState.Create(1, 0, Duration.NewInfinity(), [fighter], StatusInfo.Create(1, false, code));
 
     [Fact]
@@ -142,7 +142,10 @@ public sealed class BattleTests : IDisposable
     public void AStatusWorksFromItsCountdownToItsEnd(Duration? countdown, Duration duration, uint deactivated, bool isActive)
     {
         var status = new StatusState { Duration = duration, Deactivated = deactivated };
-        if (countdown != null) status.Countdown = countdown;
+        if (countdown != null)
+        {
+            status.Countdown = countdown;
+        }
         Assert.Equal(isActive, status.IsActive);
     }
 

@@ -9,7 +9,7 @@ namespace Mobu.Tests.Model;
 
 public class CreatureTests
 {
-    static ByteReader Bytes(string hex) => new(Convert.FromHexString(hex.Replace(" ", "")));
+    private static ByteReader Bytes(string hex) => new(Convert.FromHexString(hex.Replace(" ", "")));
 
     [Fact]
     public void ClassesAndSlotsGoOverByName()

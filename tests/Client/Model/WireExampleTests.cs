@@ -12,7 +12,7 @@ using Tovren.State;
 /// <summary>Bytes as the battle server sends them.</summary>
 public class WireExampleTests
 {
-    static T Read<T>(string hex) where T : StateNode, IStateType<T> =>
+    private static T Read<T>(string hex) where T : StateNode, IStateType<T> =>
         StateFactory.DeserializeState<T>(new ByteReader(Convert.FromHexString(hex.Replace(" ", ""))), default);
 
     [Fact]

@@ -40,7 +40,9 @@ public class GeneTextTests
             var body = GeneText.Decode(new BigInteger(Enumerable.Range(0, 64).Select(_ => (byte)random.Next(256)).ToArray(), true));
             body.@class = GeneText.CharacterClassFromValue(classes[n % 9]);
             foreach (var group in body.parts.Values.SelectMany(part => part.groups))
+            {
                 group.@class = GeneText.CharacterClassFromValue(classes[random.Next(9)]);
+            }
 
             string text = GeneText.Encode(body, bodyStage: n % 8);
 
@@ -56,7 +58,9 @@ public class GeneTextTests
     {
         var body = new MobuBodyStructure { @class = CharacterClass.plant };
         foreach (var type in GeneText.PartOrder)
+        {
             body.parts[type] = GeneText.PartOfId($"dusk-{type}-07-02");
+        }
 
         string text = GeneText.Encode(body);
 

@@ -12,14 +12,17 @@ namespace Mobu.Tests.Model;
 /// <summary>Whatever arrives, decoding ends soon, in a result or in one of the codec's own errors.</summary>
 public class HostileInputTests
 {
-    const int Frames = 20_000;
+    private const int Frames = 20_000;
 
-    static void Decode(byte[] frame)
+    private static void Decode(byte[] frame)
     {
         try
         {
             var message = Tovren.State.BinaryMessage.Deserialize(new ByteReader(frame));
-            foreach (var action in message.TheActionMessageVariant?.Message.GetActions() ?? []) action.GetChildrenActions();
+            foreach (var action in message.TheActionMessageVariant?.Message.GetActions() ?? [])
+            {
+                action.GetChildrenActions();
+            }
         }
         catch (Exception error) when (error is EndOfStreamException or ArgumentException or OverflowException or InvalidDataException)
         {
@@ -69,7 +72,10 @@ public class HostileInputTests
         void Length(int size)
         {
             var writer = new List<byte>();
-            for (; size >= 0x80; size >>= 7) writer.Add((byte)(size | 0x80));
+            for (; size >= 0x80; size >>= 7)
+            {
+                writer.Add((byte)(size | 0x80));
+            }
             writer.Add((byte)size);
             backwards.AddRange(Enumerable.Reverse(writer));
         }

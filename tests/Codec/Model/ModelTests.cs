@@ -11,13 +11,13 @@ namespace Mobu.Tests.Model;
 /// <summary>The server's copy of the model against the client's.</summary>
 public class ModelTests
 {
-    static IEnumerable<Type> ModelTypes => typeof(BattleState).Assembly.GetTypes()
+    private static IEnumerable<Type> ModelTypes => typeof(BattleState).Assembly.GetTypes()
         .Where(type => typeof(IWritable).IsAssignableFrom(type) && type is { IsInterface: false, IsNested: false });
 
-    static Type ClientType(Type type) => typeof(Tovren.State.BattleState).Assembly.GetType($"Tovren.State.{type.Name}")
+    private static Type ClientType(Type type) => typeof(Tovren.State.BattleState).Assembly.GetType($"Tovren.State.{type.Name}")
         ?? typeof(Tovren.State.BattleState).Assembly.GetType($"Tovren.Common.{type.Name}", throwOnError: true)!;
 
-    static StateNode Decode(Type type, byte[] bytes)
+    private static StateNode Decode(Type type, byte[] bytes)
     {
         var node = (StateNode)Activator.CreateInstance(type)!;
         Plenk.State.State.Replace(node, new ByteReader(bytes), shouldNotify: false);
@@ -43,9 +43,15 @@ public class ModelTests
                     Assert.Null(Shape.Difference(node, Decode(ClientType(type), bytes), type.Name));
                     Assert.Equal(bytes, Writer.Bytes((IWritable)Decode(type, bytes)));
                 }
-                if (isUnion) cases++;
+                if (isUnion)
+                {
+                    cases++;
+                }
             }
-            if (!isUnion) records++;
+            if (!isUnion)
+            {
+                records++;
+            }
         }
         Assert.Equal((957, 31), (cases, records));
     }

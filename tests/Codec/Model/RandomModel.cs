@@ -9,24 +9,51 @@ using Plenk.State;
 namespace Mobu.Tests.Model;
 
 /// <summary>Makes random values of the server's types.</summary>
-sealed class RandomModel(Random random)
+internal sealed class RandomModel(Random random)
 {
-    const int MostItems = 3;
-    const int DeepLists = 4;
+    private const int MostItems = 3;
+    private const int DeepLists = 4;
 
     public T Make<T>() => (T)Make(typeof(T), 0)!;
 
     public object? Make(Type type, int depth)
     {
-        if (type == typeof(bool)) return random.Next(2) == 1;
-        if (type == typeof(byte)) return (byte)random.Next(256);
-        if (type == typeof(ushort)) return (ushort)random.Next(65536);
-        if (type == typeof(uint)) return (uint)(random.NextInt64() >> random.Next(32, 63));
-        if (type == typeof(int)) return (int)(random.NextInt64(-1L << 40, 1L << 40) >> random.Next(8, 40));
-        if (type == typeof(long)) return random.NextInt64(long.MinValue, long.MaxValue) >> random.Next(63);
-        if (type == typeof(string)) return random.Next(3) == 0 ? null : new string('é', random.Next(4)) + random.Next(100);
-        if (type == typeof(LogEntry)) return MakeLogEntry();
-        if (type.IsGenericType) return MakeGeneric(type, type.GetGenericArguments()[0], depth);
+        if (type == typeof(bool))
+        {
+            return random.Next(2) == 1;
+        }
+        if (type == typeof(byte))
+        {
+            return (byte)random.Next(256);
+        }
+        if (type == typeof(ushort))
+        {
+            return (ushort)random.Next(65536);
+        }
+        if (type == typeof(uint))
+        {
+            return (uint)(random.NextInt64() >> random.Next(32, 63));
+        }
+        if (type == typeof(int))
+        {
+            return (int)(random.NextInt64(-1L << 40, 1L << 40) >> random.Next(8, 40));
+        }
+        if (type == typeof(long))
+        {
+            return random.NextInt64(long.MinValue, long.MaxValue) >> random.Next(63);
+        }
+        if (type == typeof(string))
+        {
+            return random.Next(3) == 0 ? null : new string('é', random.Next(4)) + random.Next(100);
+        }
+        if (type == typeof(LogEntry))
+        {
+            return MakeLogEntry();
+        }
+        if (type.IsGenericType)
+        {
+            return MakeGeneric(type, type.GetGenericArguments()[0], depth);
+        }
         object node = Activator.CreateInstance(type)!;
         if (node is IEnumState)
         {
@@ -51,7 +78,7 @@ sealed class RandomModel(Random random)
         return union;
     }
 
-    void Fill(object record, int depth)
+    private void Fill(object record, int depth)
     {
         foreach (var field in Shape.Fields(record.GetType()))
         {
@@ -60,7 +87,7 @@ sealed class RandomModel(Random random)
         }
     }
 
-    object MakeGeneric(Type type, Type item, int depth)
+    private object MakeGeneric(Type type, Type item, int depth)
     {
         if (type.GetGenericTypeDefinition() == typeof(Option<>) || type.GetGenericTypeDefinition() == typeof(Maybe<>))
         {
@@ -80,7 +107,7 @@ sealed class RandomModel(Random random)
         return Activator.CreateInstance(type, default(Place), items)!;
     }
 
-    LogEntry MakeLogEntry()
+    private LogEntry MakeLogEntry()
     {
         var path = Make<Vector<uint>>();
         var bytes = new Bytes(default, [1, 2, 3]);

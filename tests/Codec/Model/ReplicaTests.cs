@@ -14,22 +14,28 @@ namespace Mobu.Tests.Model;
 /// <summary>A client that replays the server's changes ends with the server's state.</summary>
 public sealed class ReplicaTests : IDisposable
 {
-    const int States = 500;
-    const int ChangesPerState = 100;
+    private const int States = 500;
+    private const int ChangesPerState = 100;
 
-    readonly Random random = new(3);
-    readonly RandomModel make;
-    int events;
+    private readonly Random random = new(3);
+    private readonly RandomModel make;
+    private int events;
 
     public ReplicaTests()
     {
         make = new(random);
-        foreach (var change in FieldEvents()) change.AddEventHandler(null, Counter(change));
+        foreach (var change in FieldEvents())
+        {
+            change.AddEventHandler(null, Counter(change));
+        }
     }
 
     public void Dispose()
     {
-        foreach (var change in FieldEvents()) change.RemoveEventHandler(null, Counter(change));
+        foreach (var change in FieldEvents())
+        {
+            change.RemoveEventHandler(null, Counter(change));
+        }
     }
 
     [Fact]
@@ -44,13 +50,15 @@ public sealed class ReplicaTests : IDisposable
                 while (!Change(server, Pick(server.State))) { }
                 // Over the wire, as the actions that bring them.
                 foreach (var action in server.Take())
+                {
                     Replay(client, Tovren.State.Action.Deserialize(new ByteReader(Writer.Bytes(action))));
+                }
             }
             Assert.Null(Shape.Difference(server.State, client, $"state {n}"));
         }
     }
 
-    void Replay(Tovren.State.BattleState client, Tovren.State.Action action)
+    private void Replay(Tovren.State.BattleState client, Tovren.State.Action action)
     {
         foreach (var entry in action.RawVariant?.Entries ?? action.PlayerSecretRawVariant.Entries)
         {
@@ -59,16 +67,22 @@ public sealed class ReplicaTests : IDisposable
             var holder = Plenk.State.State.GetNested(root, entry.Tag == LogEntry.UpdateTag ? path.SkipLast(1) : path);
             // Lists and maps have events of their own.
             var own = holder is IEnumerable ? holder.GetType().GetEvents() : [];
-            foreach (var change in own) change.AddEventHandler(holder, Counter(change));
+            foreach (var change in own)
+            {
+                change.AddEventHandler(holder, Counter(change));
+            }
             events = 0;
             StateReplayer.Replay(ref root, entry);
             Assert.Equal(1, events);
-            foreach (var change in own) change.RemoveEventHandler(holder, Counter(change));
+            foreach (var change in own)
+            {
+                change.RemoveEventHandler(holder, Counter(change));
+            }
         }
     }
 
     /// <summary>Walks down from a node at random.</summary>
-    StateNode Pick(StateNode node)
+    private StateNode Pick(StateNode node)
     {
         while (random.Next(4) > 0)
         {
@@ -81,17 +95,20 @@ public sealed class ReplicaTests : IDisposable
                 _ => [],
             };
             var nodes = below.OfType<StateNode>().Where(IsChangeable).ToList();
-            if (nodes.Count == 0) break;
+            if (nodes.Count == 0)
+            {
+                break;
+            }
             node = nodes[random.Next(nodes.Count)];
         }
         return node;
     }
 
-    static bool IsChangeable(StateNode node) =>
+    private static bool IsChangeable(StateNode node) =>
         node is IWritable || node.GetType().Name is "StateList`1" || node is StateMap<bool> or StateMap<uint> or StateMap<CardState> or StateMap<FighterSecretState>;
 
     /// <summary>Changes the node through the generic operation that fits; false when the node cannot change.</summary>
-    bool Change(BattleChanges server, StateNode node)
+    private bool Change(BattleChanges server, StateNode node)
     {
         var type = node.GetType();
         if (type.IsGenericType)
@@ -115,7 +132,10 @@ public sealed class ReplicaTests : IDisposable
             return true;
         }
         var fields = Shape.Fields(type);
-        if (fields.Length == 0) return false;
+        if (fields.Length == 0)
+        {
+            return false;
+        }
         var field = fields[random.Next(fields.Length)];
         var property = Shape.Property(field, type);
         object? newValue = make.Make(property.PropertyType, 5) ?? "";
@@ -124,12 +144,12 @@ public sealed class ReplicaTests : IDisposable
         return true;
     }
 
-    static IEnumerable<EventInfo> FieldEvents() => typeof(Tovren.State.BattleState).Assembly.GetTypes()
+    private static IEnumerable<EventInfo> FieldEvents() => typeof(Tovren.State.BattleState).Assembly.GetTypes()
         .Where(type => typeof(StateNode).IsAssignableFrom(type))
         .SelectMany(type => type.GetEvents(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly));
 
-    Delegate Counter(EventInfo change) => typeof(ReplicaTests).GetMethod(nameof(Count), BindingFlags.NonPublic | BindingFlags.Instance)!
+    private Delegate Counter(EventInfo change) => typeof(ReplicaTests).GetMethod(nameof(Count), BindingFlags.NonPublic | BindingFlags.Instance)!
         .MakeGenericMethod(change.EventHandlerType!.GetGenericArguments()[0]).CreateDelegate(change.EventHandlerType, this);
 
-    void Count<T>(object? sender, T change) => events++;
+    private void Count<T>(object? sender, T change) => events++;
 }

@@ -9,10 +9,10 @@ using Plenk.State;
 namespace Mobu.Tests.Model;
 
 /// <summary>The fields of the model's types, told by the server's copy, and whether two nodes hold the same in them.</summary>
-static class Shape
+internal static class Shape
 {
-    static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = [];
-    static readonly ConcurrentDictionary<(Type, string), PropertyInfo> properties = [];
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = [];
+    private static readonly ConcurrentDictionary<(Type, string), PropertyInfo> properties = [];
 
     /// <summary>The descriptions of a record's fields; their names are those of the fields with "Field" behind.</summary>
     public static FieldInfo[] Fields(Type serverType) => fields.GetOrAdd(serverType, type => type
@@ -32,25 +32,36 @@ static class Shape
             case IEnumState union:
                 var other = (IEnumState)client!;
                 string name = union.Variant!.GetType().Name;
-                if (union.Tag != other.Tag || name != other.Variant!.GetType().Name) return $"{place}: {name} and {other.Variant}";
+                if (union.Tag != other.Tag || name != other.Variant!.GetType().Name)
+                {
+                    return $"{place}: {name} and {other.Variant}";
+                }
                 return Difference(union.Variant, other.Variant, $"{place}/{name}");
             case IEnumerable list:
                 var items = list.Cast<object>().ToList();
                 var others = ((IEnumerable)client!).Cast<object>().ToList();
-                if (items.Count != others.Count) return $"{place}: {items.Count} and {others.Count} items";
+                if (items.Count != others.Count)
+                {
+                    return $"{place}: {items.Count} and {others.Count} items";
+                }
                 return items.Select((item, i) => Difference(item, others[i], $"{place}/{i}")).FirstOrDefault(found => found != null);
         }
         var type = server.GetType();
         // Optional values, map entries and what both sides take from the codec tell themselves by their properties.
         if (type.Assembly != typeof(Rules.Model.BattleState).Assembly)
+        {
             return type.GetProperties().Where(p => p.Name is "IsSome" or "ValueOrDefault" or "Key" or "Value" or "Item" or "FlattenPath" or "F0")
                 .Select(p => Difference(p.GetValue(server), client!.GetType().GetProperty(p.Name)!.GetValue(client), $"{place}/{p.Name}"))
                 .FirstOrDefault(found => found != null);
+        }
         foreach (var field in Fields(type))
         {
             object? value = Property(field, type).GetValue(server);
             object? otherValue = Property(field, client!.GetType()).GetValue(client);
-            if (Difference(value, otherValue, $"{place}/{field.Name[..^5]}") is { } found) return found;
+            if (Difference(value, otherValue, $"{place}/{field.Name[..^5]}") is { } found)
+            {
+                return found;
+            }
         }
         return null;
     }

@@ -12,7 +12,9 @@ public class AfterImageTests
         Scenes.Prepare = name => () => Fill(name == "red" ? "#FF0000" : "#0000FF");
         Show("red");
         for (int i = 0; i < 20; i++)
+        {
             host.Step();
+        }
         bool stands = false;
         int clicks = 0;
         Show("blue");
@@ -25,14 +27,18 @@ public class AfterImageTests
 
         stands = true;
         for (int i = 0; i < 8; i++)
+        {
             host.Step();
+        }
         string mixed = host.ColorAt(640, 360);
         Assert.DoesNotContain(mixed, (string[])["FF0000", "0000FF"]);
         AfterImage.Leave(.3f);
         host.Step();
         Assert.True(string.CompareOrdinal(host.ColorAt(640, 360)[..2], mixed[..2]) <= 0, "The red scene came back.");
         for (int i = 0; i < 20; i++)
+        {
             host.Step();
+        }
         Assert.Equal("0000FF", host.ColorAt(640, 360));
         Click();
         Assert.Equal(1, clicks);
@@ -41,7 +47,9 @@ public class AfterImageTests
         {
             Scenes.Load(name);
             while (Scenes.Current.Name != name)
+            {
                 host.Step();
+            }
         }
 
         void Click()
@@ -64,7 +72,9 @@ public class AfterImageTests
         AfterImage.HoldUntil(static () => false);
         Fill("#0000FF");
         for (int i = 0; i < 50; i++)
+        {
             host.Step(.1);
+        }
         Assert.Equal("0000FF", host.ColorAt(640, 360));
     }
 

@@ -49,7 +49,9 @@ public sealed class EffectTests
         var canvas = Stage.NewCanvas();
         // Stripes too thin to be told apart when they are out of focus.
         for (int x = 0; x < 1280; x += 4)
+        {
             Stage.Put<Image>(canvas, x, 0, 2, 720);
+        }
         var fader = Stage.Put<Image>(canvas, 0, 0, 1280, 720);
         fader.Material = new Material(Effects.Blur);
         Stage.Put<Image>(canvas, 600, 300, 100, 100).Color = Color.Parse("00FF00");

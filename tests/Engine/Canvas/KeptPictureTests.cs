@@ -53,7 +53,9 @@ public class KeptPictureTests
         living.Drawn = 0;
         living.Color = Color.Parse("FF0000");
         for (int i = 0; i < 60; i++)
+        {
             host.Step();
+        }
 
         Assert.InRange(living.Drawn, times - 1, times);
         Assert.Equal(effect is null ? "FFFFFF" : "FF0000", host.ColorAt(600, 350));

@@ -63,7 +63,9 @@ public sealed class PointerTests
         mask.Add<RectMask>();
         var cut = Watch(Playground.Put(mask, "cut", 0, 0, 300, 300));
         if (raised)
+        {
             (cut.Add<Canvas>().OverrideSorting, cut.Get<Canvas>()!.Order) = (true, 1);
+        }
         var group = Playground.Put(stage.Canvas, "group", 0, 0, 100, 100).Add<OpacityGroup>();
         group.BlocksHits = false;
         Watch(Playground.Put(group.Owner, "behind glass", 0, 0, 100, 100));

@@ -56,7 +56,9 @@ public sealed class ScrollTests
         scroll.VerticalPosition = .5f;
         scroll.Velocity = new(0, 1000);
         for (int i = 0; i < 60; i++)
+        {
             host.Step();
+        }
         Assert.Equal(135, scroll.Velocity.Y, .5);
     }
 
@@ -73,7 +75,9 @@ public sealed class ScrollTests
 
         stage.Down(50, 150);
         for (float y = 150; y > 60; y -= 15)
+        {
             stage.MoveTo(50, y);
+        }
         stage.Up();
         Assert.True(scroll.Velocity.Y > 300);
         stage.Wheel(-1);

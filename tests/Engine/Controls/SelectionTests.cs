@@ -52,13 +52,17 @@ public sealed class SelectionTests
         var scroll = stage.AddList();
         scroll.Owner.Add<RectMask>();
         for (int i = 0; i < 20; i++)
+        {
             AddButton(scroll.Content!.Owner, "row " + i, 0, i * 50);
+        }
         host.Step();
         Press(host, Key.Tab);
         Assert.Equal("row 0", Selection.Current?.Name);
         Press(host, Key.Tab);
         for (int i = 0; i < 10; i++)
+        {
             Press(host, Key.Down);
+        }
         Assert.Equal("row 11", Selection.Current!.Name);
         Assert.Equal(1 - 390 / 800f, scroll.VerticalPosition, 4);
     }

@@ -64,7 +64,9 @@ public sealed class LayoutTests
         var grid = Playground.Put(stage.Canvas, "grid", 0, 0, 340, 300).Add<GridLayout>();
         (grid.CellSize, grid.Spacing, grid.ChildAlignment) = (new(100, 50), new(10, 10), Alignment.UpperCenter);
         for (int i = 0; i < 4; i++)
+        {
             _ = new SceneObject("cell", grid.Owner);
+        }
         host.Step();
         var places = grid.Transform.Children.Select(c => c.PointToWorld(new Vector2(c.Rect.XMin, c.Rect.YMax)) + new Vector2(640, -360));
         Assert.Equal([new(10, 0), new(120, 0), new(230, 0), new(10, -60)], places);

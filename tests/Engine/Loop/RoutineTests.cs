@@ -47,11 +47,15 @@ public sealed class RoutineTests
         Assert.Equal(["end"], log);
         Time.Scale = 0;
         for (int i = 0; i < 70; i++)
+        {
             host.Step();
+        }
         Assert.Equal(["end", "real"], log);
         Time.Scale = 4;
         for (int i = 0; i < 16; i++)
+        {
             host.Step();
+        }
         Assert.Equal(["end", "real", "scaled"], log);
     }
 
@@ -83,7 +87,9 @@ public sealed class RoutineTests
         int rounds = 0;
         _ = Loop();
         for (int i = 0; i < 5; i++)
+        {
             host.Step();
+        }
         Assert.Equal(6, rounds);
 
         async Task Loop()

@@ -42,7 +42,9 @@ public sealed class ClipTests
         Assert.Equal(3, it.Transform.AnchoredPosition.X, 3);
         Assert.Equal(["began attack", "start"], Take());
         for (int i = 0; i < 4; i++)
+        {
             host.Step(.3);
+        }
         Assert.Equal(["throw 0.25", "back", "ended attack"], Take());
         Assert.False(player.IsPlaying);
 
@@ -50,7 +52,9 @@ public sealed class ClipTests
         host.Step(.1);
         player.Play("round");
         for (int i = 0; i < 8; i++)
+        {
             host.Step(.1);
+        }
         Assert.Equal(["began attack", "ended attack", "began round", "start", "start"], Take());
 
         string[] Take()

@@ -106,6 +106,8 @@ public sealed class TweenTests
     private static void Steps(Host host, int count, double seconds = 1 / 60.0)
     {
         for (int i = 0; i < count; i++)
+        {
             host.Step(seconds);
+        }
     }
 }

@@ -19,7 +19,9 @@ public sealed class ParticleTests
         system.Loop = false;
         system.Pause();
         for (int i = 0; i < 20; i++)
+        {
             host.Step(.1);
+        }
         Assert.Equal(5, system.Count);
 
         system.Play();

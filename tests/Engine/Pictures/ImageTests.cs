@@ -18,16 +18,22 @@ public sealed class ImageTests
         using var host = new Host(2560, 1440);
         var texture = Texture.FromSvg("framed", Framed);
         if (asPixels)
+        {
             texture = Texture.Read("framed", texture.ToPng());
+        }
         var image = Stage.Put<Image>(Stage.NewCanvas(), 100, 100, 300, 200);
         image.Sprite = new(texture, new Vector4(20));
         image.Type = ImageType.Sliced;
         host.Step();
 
         foreach (var (x, y) in new[] { (118, 200), (382, 200), (250, 118), (250, 282) })
+        {
             Assert.Equal("FF0000", host.ColorAt(x, y));
+        }
         foreach (var (x, y) in new[] { (123, 123), (377, 277), (250, 200) })
+        {
             Assert.Equal("0000FF", host.ColorAt(x, y));
+        }
     }
 
     [Theory]
@@ -50,7 +56,9 @@ public sealed class ImageTests
 
         string found = "";
         foreach (var (x, y) in new[] { (12, 8), (92, 8), (92, 88), (12, 88) })
+        {
             found += host.ColorAt(x, y) == "FFFFFF" ? "1" : "0";
+        }
         Assert.Equal(seen, found);
     }
 

@@ -37,7 +37,9 @@ public sealed class PlatformTests
     {
         // On Windows the system always has it.
         if (OperatingSystem.IsWindows())
+        {
             return;
+        }
         string home = Path.Combine(folder, "home");
         var (homeBefore, dataBefore) = (Environment.GetEnvironmentVariable("HOME"), Environment.GetEnvironmentVariable("XDG_DATA_HOME"));
         try
@@ -96,11 +98,15 @@ public sealed class PlatformTests
         {
             Assert.Equal(-1, File.ReadAllBytes(file).AsSpan().IndexOf(secret));
             if (!OperatingSystem.IsWindows())
+            {
                 Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+            }
         }
 
         if (OperatingSystem.IsWindows())
+        {
             return;
+        }
         File.Delete(Path.Combine(kept, "key"));
         Assert.Null(SecretStore.Get("login"));
         SecretStore.Set("login", secret);

@@ -85,7 +85,9 @@ public sealed class SceneObjectTests
 
         var load = Scenes.Load("Home", allowActivation: false);
         for (int i = 0; i < 5; i++)
+        {
             host.Step();
+        }
         Assert.Equal((SceneLoad.Ready, false), (load.Progress, old.IsMissing()));
         load.AllowActivation = true;
         host.Step();

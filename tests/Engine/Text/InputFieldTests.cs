@@ -80,7 +80,9 @@ public sealed class InputFieldTests
         {
             heard.Add("changed " + text);
             if (text.Length > 2)
+            {
                 field.SetQuietly("99");
+            }
         });
         field.EditEnded.Add(text => heard.Add("ended " + text));
         field.Submitted.Add(text => heard.Add("submitted " + text));
@@ -142,11 +144,15 @@ public sealed class InputFieldTests
             Key[] held = [.. word[..^name.Length].Select(c => c == '^' ? Key.LeftControl : Key.LeftShift)];
             bool isKey = Enum.TryParse(name, out Key key) && !char.IsDigit(name[0]) && (name.Length > 1 || held.Length > 0);
             foreach (var modifier in held)
+            {
                 Input.Script(new KeyDown(modifier));
+            }
             Input.Script(isKey ? new KeyDown(key) : new TextTyped(word.Replace('_', ' ')));
             // All within one frame, as when it took long.
             foreach (var released in held.Append(key))
+            {
                 Input.Script(new KeyUp(released));
+            }
             host.Step();
         }
     }

@@ -26,9 +26,13 @@ public sealed class LabelTests
 
         // How many pictures fit depends on the fonts of this machine.
         if (text.StartsWith(Family, StringComparison.Ordinal))
+        {
             Assert.EndsWith("…", label.ShownText);
+        }
         else
+        {
             Assert.Equal(shown, label.ShownText);
+        }
         Assert.Equal(0, label.ShownText.TrimEnd('…').Length % (text.StartsWith(Family, StringComparison.Ordinal) ? Family.Length : 1));
         Assert.Equal(lines, label.LineCount);
         Assert.True(width == 0 || label.TextBounds.Width <= width + .1f);

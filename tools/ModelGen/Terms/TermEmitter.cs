@@ -10,7 +10,7 @@ namespace Mobu.ModelGen;
 /// Writes the class of the texts that the code names. The list has one name a line; names below "class X" go into a class
 /// of their own. The English texts come along: they answer until the game has loaded its texts.
 /// </summary>
-static class TermEmitter
+internal static class TermEmitter
 {
     public static string Emit(string list, string englishSheet)
     {
@@ -24,7 +24,9 @@ static class TermEmitter
             number++;
             string[] words = line.Split('#')[0].Split([' ', '='], StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0)
+            {
                 continue;
+            }
             if (words[0] == "class")
             {
                 properties.Append(isNested ? "}\n" : "").Append($"public static class {words[1]} {{\n");
@@ -33,7 +35,9 @@ static class TermEmitter
             }
             string key = words[^1];
             if (!english.TryGetValue(key, out string? text))
+            {
                 throw new FormatException($"{list}({number}): no English text has the key \"{key}\"");
+            }
             properties.Append($"public static string {words[0]} => SafeGet(\"{key}\");\n");
             texts.Append($"[\"{key}\"] = {Literal(text)},\n");
         }
@@ -48,5 +52,5 @@ static class TermEmitter
             """;
     }
 
-    static string Literal(string text) => $"\"{text.Replace("\\", "\\\\").Replace("\"", "\\\"").Replace("\n", "\\n")}\"";
+    private static string Literal(string text) => $"\"{text.Replace("\\", "\\\\").Replace("\"", "\\\"").Replace("\n", "\\n")}\"";
 }

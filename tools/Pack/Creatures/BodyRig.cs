@@ -12,7 +12,7 @@ namespace Mobu.Pack.Creatures;
 public static class BodyRig
 {
     /// <summary>Where parts hang. A body that wears none of a kind has no such place.</summary>
-    static readonly (string Bone, string Parent, string Attribute)[] Anchors =
+    private static readonly (string Bone, string Parent, string Attribute)[] Anchors =
     [
         ("@eyes", "head", "data-eyes"),
         ("@mouth", "head", "data-mouth"),
@@ -39,16 +39,22 @@ public static class BodyRig
         rig.Bone("torso", "body", torso.Pivot);
         // A body without a neck still nods: its torso bends around this point.
         if (head != null || drawing.Attribute("data-neck") != null)
+        {
             rig.Bone("head", "torso", head?.Pivot ?? Point("data-neck"));
+        }
         foreach (var group in drawing.Groups.Where(group => group != torso && group != head))
+        {
             rig.Bone(group.Bone, group.Bone is "wing" or "collar" ? "torso" : "body", group.Pivot);
+        }
 
         var bounds = torso.Shapes.Select(shape => shape.Path.TightBounds).Aggregate(SKRect.Union);
         rig.Bone("@body", "torso", new(bounds.MidX, bounds.MidY));
         foreach (var (bone, parent, attribute) in Anchors)
         {
             if (drawing.Attribute(attribute) == null)
+            {
                 continue;
+            }
             var (at, turn, scale) = Place(drawing, attribute);
             rig.Bone(bone, parent, at, turn, scale);
         }
@@ -64,7 +70,9 @@ public static class BodyRig
 
         rig.Slot("shadow", "shadow", "ffffff57");
         if (drawing.Attribute("data-shadow") != "none")
+        {
             rig.Attach("shadow", "shadow", Shadow(rig, drawing, feet));
+        }
         rig.Slot(SampleBuilder.BehindBody);
         foreach (var group in drawing.Groups)
         {
@@ -72,13 +80,19 @@ public static class BodyRig
             rig.Slot(slot, group.Bone);
             var sprite = rig.Sprite($"{name}-{group.Bone}", group.Shapes);
             if (group == torso && head == null && drawing.Attribute("data-neck") != null)
+            {
                 rig.Attach(slot, slot, Nodding(rig, sprite));
+            }
             else
+            {
                 rig.Attach(slot, slot, sprite);
+            }
         }
         // Tells that the nose of a mouth isn't needed.
         if (drawing.Attribute("data-nose") == "own")
+        {
             rig.Slot("body-nose");
+        }
         rig.Slot(SampleBuilder.InFrontOfBody);
         return rig;
     }
@@ -102,7 +116,7 @@ public static class BodyRig
         return rig.Sprite(rig.Sample.name + "-shadow", [new(oval.Detach(), Paper.Dark)]);
     }
 
-    static (SKPoint At, float Turn, float Scale) Place(PaperDrawing drawing, string attribute)
+    private static (SKPoint At, float Turn, float Scale) Place(PaperDrawing drawing, string attribute)
     {
         float[] n = PaperDrawing.Numbers(drawing.Attribute(attribute) ?? throw new FormatException($"a body without {attribute}"));
         return (new(n[0], n[1]), n.ElementAtOrDefault(2), n.Length > 3 ? n[3] : 1);

@@ -9,7 +9,7 @@ namespace Mobu.Pack.Creatures;
 /// <summary>Cuts the face out of a chimera's drawing and lays it on a sky with a crease, as the avatars of players are.</summary>
 public static class ChimeraAvatar
 {
-    static readonly SKColor Shade = SKColor.Parse("#2A1A5E");
+    private static readonly SKColor Shade = SKColor.Parse("#2A1A5E");
 
     public static void Write(string drawing, string avatar)
     {
@@ -33,5 +33,5 @@ public static class ChimeraAvatar
             .Save(avatar);
     }
 
-    static string Hex(SKColor color) => $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}";
+    private static string Hex(SKColor color) => $"#{color.Red:X2}{color.Green:X2}{color.Blue:X2}";
 }

@@ -32,7 +32,7 @@ public static class ChimeraPass
             }));
     }
 
-    static string Place(string output, string folder, string file)
+    private static string Place(string output, string folder, string file)
     {
         string path = Path.Combine(output, folder, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

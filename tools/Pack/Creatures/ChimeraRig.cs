@@ -15,13 +15,13 @@ namespace Mobu.Pack.Creatures;
 /// </summary>
 public static class ChimeraRig
 {
-    const string Eyes = "eyes";
+    private const string Eyes = "eyes";
 
     /// <summary>Not the slot of the part of that name: the eyes keep their place among the groups.</summary>
     public const string EyesSlot = "body-eyes";
 
     /// <summary>Where the second bone of a soft part sits, as a share of its length.</summary>
-    const float Joint = 0.42f;
+    private const float Joint = 0.42f;
 
     public static SampleBuilder Build(string name, PaperDrawing drawing)
     {
@@ -38,7 +38,9 @@ public static class ChimeraRig
         rig.Bone("torso", "body", torso.Pivot);
         bool hasNeck = drawing.Attribute("data-neck") != null;
         if (hasNeck)
+        {
             rig.Bone("head", "torso", Point(drawing.Attribute("data-neck")));
+        }
         // A bone comes after the one that carries it.
         var waiting = groups.Where(group => group != torso).ToList();
         while (waiting.Count > 0)
@@ -58,14 +60,22 @@ public static class ChimeraRig
             rig.Slot(slot, group.Bone);
             var sprite = rig.Sprite($"{name}-{group.Bone}", group.Shapes);
             if (group == torso && hasNeck)
+            {
                 rig.Attach(slot, group.Bone, BodyRig.Nodding(rig, sprite));
+            }
             else if (group.Softness > 0)
+            {
                 rig.Attach(slot, group.Bone, Soft(rig, group, sprite));
+            }
             else
+            {
                 rig.Attach(slot, group.Bone, sprite);
+            }
         }
         foreach (var face in drawing.Groups.Where(group => group.Bone.StartsWith(Eyes + "-")))
+        {
             rig.Attach(EyesSlot, face.Bone, rig.Sprite($"{name}-{face.Bone}", face.Shapes));
+        }
         // The mixer keeps the order of what belongs to the body up to its last entry, so that has to be one of them.
         var bounds = torso.Shapes.Select(shape => shape.Path.TightBounds).Aggregate(SKRect.Union);
         rig.Bone("@body", "torso", new(bounds.MidX, bounds.MidY));
@@ -73,7 +83,7 @@ public static class ChimeraRig
         return rig;
     }
 
-    static SampleSkinAttachmentData Soft(SampleBuilder rig, PaperGroup group, PaperSprite sprite)
+    private static SampleSkinAttachmentData Soft(SampleBuilder rig, PaperGroup group, PaperSprite sprite)
     {
         var pixels = Pixels(sprite).Select(pixel => pixel - group.Pivot).ToList();
         float length = pixels.Max(pixel => pixel.Length);
@@ -88,19 +98,21 @@ public static class ChimeraRig
         });
     }
 
-    static IEnumerable<SKPoint> Pixels(PaperSprite sprite)
+    private static IEnumerable<SKPoint> Pixels(PaperSprite sprite)
     {
         for (int y = sprite.Place.Top; y < sprite.Place.Bottom; y += 3)
         {
             for (int x = sprite.Place.Left; x < sprite.Place.Right; x += 3)
             {
                 if (sprite.Covers(x, y))
+                {
                     yield return new(x, y);
+                }
             }
         }
     }
 
-    static SKPoint Point(string? text)
+    private static SKPoint Point(string? text)
     {
         float[] n = PaperDrawing.Numbers(text ?? throw new FormatException("a chimera without feet"));
         return new(n[0], n[1]);

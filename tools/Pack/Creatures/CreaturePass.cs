@@ -8,9 +8,9 @@ using System.Threading.Tasks;
 using Brelvane.MobuMixer;
 using Core;
 using Engine;
+using Mobu.Look;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Mobu.Look;
 using SkiaSharp;
 
 namespace Mobu.Pack.Creatures;
@@ -25,8 +25,8 @@ public static class CreaturePass
     internal const string AtlasFolder = "atlas-single";
     internal const string Stuff = "mobu-2d-v3-stuff";
 
-    static readonly string[] Classes = [.. Enum.GetNames<CharacterClass>().SkipLast(1)];
-    static readonly string[] PartTypes = Enum.GetNames<MobuPartType>();
+    private static readonly string[] Classes = [.. Enum.GetNames<CharacterClass>().SkipLast(1)];
+    private static readonly string[] PartTypes = Enum.GetNames<MobuPartType>();
 
     /// <param name="content">The content folder.</param>
     /// <param name="output">The folder of packed content.</param>
@@ -50,7 +50,9 @@ public static class CreaturePass
             part.Type == "ears" ? new(part.File, mirrored: true) : null, faces)).ToList();
         var motions = Directory.GetFiles(Path.Combine(art, "motions"), "*.txt").Order(StringComparer.Ordinal).SelectMany(Motion.Read).ToList();
         foreach (var motion in motions.Where(motion => motion.Body != null))
+        {
             Body(motion.Body!).Sample.keyAnimations.Add(motion.Name, Key(motion));
+        }
 
         string folder = FolderOf(Stuff, output);
         atlas.Lay(Stuff, bodies.Concat(partRigs).SelectMany(rig => rig.Sprites).Concat(faces.Values));
@@ -68,7 +70,7 @@ public static class CreaturePass
     }
 
     /// <summary>Of the parts behind the body each stands before those listed for it; of the face the mouth lies below the eyes.</summary>
-    static readonly Dictionary<string, string[]> DrawingOrder = new()
+    private static readonly Dictionary<string, string[]> DrawingOrder = new()
     {
         ["back"] = ["tail"],
         ["ear-l"] = ["back"],
@@ -79,30 +81,30 @@ public static class CreaturePass
     };
 
     /// <summary>Times nine classes; with the rows for skins and banners, as many as a slot's one byte can tell apart.</summary>
-    const int ColorValues = 24;
+    private const int ColorValues = 24;
 
     /// <summary>
     /// Each palette comes back with the two papers swapped on some parts: one digit for body, back, ears, eyes, horn,
     /// tail and mouth.
     /// </summary>
-    static readonly string[] SwappedPapers = ["0000000", "0010010", "0010000", "0000010"];
+    private static readonly string[] SwappedPapers = ["0000000", "0010010", "0010000", "0000010"];
 
-    static SKColor Mix(SKColor color, SKColor over, float share)
+    private static SKColor Mix(SKColor color, SKColor over, float share)
     {
         byte Channel(byte a, byte b) => (byte)MathF.Round(a + (b - a) * share);
         return new(Channel(color.Red, over.Red), Channel(color.Green, over.Green), Channel(color.Blue, over.Blue));
     }
 
-    sealed record PartFile(string Type, string File)
+    private sealed record PartFile(string Type, string File)
     {
-        readonly string[] words = Path.GetFileNameWithoutExtension(File).Split('-');
+        private readonly string[] words = Path.GetFileNameWithoutExtension(File).Split('-');
 
         public string Class => words[0];
         public int Value => int.Parse(words[1], CultureInfo.InvariantCulture);
         public string Id => $"{Class}-{Type}-{words[1]}";
     }
 
-    static object Genes(JObject palettes, List<PartFile> parts)
+    private static object Genes(JObject palettes, List<PartFile> parts)
     {
         var colors = new List<object>();
         void Add(JToken look, int skin, string @class, int value, string swapped, JToken? tint = null)
@@ -111,7 +113,9 @@ public static class CreaturePass
             {
                 var color = SKColor.Parse((string)look[role]!);
                 if ((string?)tint?[role] is { } over)
+                {
                     color = Mix(color, SKColor.Parse(over), (float)tint["share"]!);
+                }
                 return color.ToString()[3..];
             }
             colors.Add(new
@@ -132,7 +136,9 @@ public static class CreaturePass
         {
             var looks = (JArray)palettes[name]!;
             for (int value = 0; value < ColorValues; value++)
+            {
                 Add(looks[value % looks.Count], 0, name, value, SwappedPapers[value / looks.Count % SwappedPapers.Length]);
+            }
             // All values without a row.
             Add(looks[0], 0, name, -1, SwappedPapers[0]);
         }
@@ -140,14 +146,20 @@ public static class CreaturePass
         foreach (var (skin, tint) in ((JArray)palettes["skins"]!).Index())
         {
             foreach (string name in Classes)
+            {
                 Add(palettes[name]![0]!, skin + 1, name, -1, SwappedPapers[0], tint);
+            }
         }
         // No gene has this skin, so no creature gets these.
         foreach (var (value, look) in ((JArray)palettes["banner"]!).Index())
+        {
             Add(look, -1, "any", value, SwappedPapers[0]);
+        }
         Add(palettes["mystic"]!, -2, "any", 0, SwappedPapers[0]);
         if (colors.Count > byte.MaxValue + 1)
+        {
             throw new InvalidDataException($"{colors.Count} palettes are more than a slot can tell apart");
+        }
         return new
         {
             version = 3,
@@ -168,7 +180,7 @@ public static class CreaturePass
         };
     }
 
-    static object Animations(List<Motion> motions, Followers followers) => new
+    private static object Animations(List<Motion> motions, Followers followers) => new
     {
         version = 1,
         items = new
@@ -195,9 +207,9 @@ public static class CreaturePass
 
     internal static string BodyName(string name) => "body-" + name;
 
-    static string Key(Motion motion) => motion.Body == null ? motion.Name : $"{motion.Name}@{motion.Body}";
+    private static string Key(Motion motion) => motion.Body == null ? motion.Name : $"{motion.Name}@{motion.Body}";
 
-    static IEnumerable<PaperShape> Shapes(PaperDrawing drawing) => drawing.Groups.SelectMany(group => group.Shapes);
+    private static IEnumerable<PaperShape> Shapes(PaperDrawing drawing) => drawing.Groups.SelectMany(group => group.Shapes);
 
     internal static void WriteJson(string path, object value)
     {

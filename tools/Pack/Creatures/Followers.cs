@@ -17,13 +17,13 @@ public sealed class Followers(SampleBuilder body)
     /// <param name="Stiffness">How hard it is pulled back; its own beat is the root of this, divided by 6.3, in a second.</param>
     /// <param name="Inertia">Degrees of swing for each unit of the carrier's speed change.</param>
     /// <param name="Furthest">The first bone turns no further than this, the others less.</param>
-    sealed record Chain(string Carrier, float Direction, float Stiffness, float Damping, float Inertia, float Furthest, params string[] Bones)
+    private sealed record Chain(string Carrier, float Direction, float Stiffness, float Damping, float Inertia, float Furthest, params string[] Bones)
     {
         /// <summary>Its weight keeps it upright, however the creature leans.</summary>
         public bool Hangs;
     }
 
-    static readonly Chain[] Chains =
+    private static readonly Chain[] Chains =
     [
         new("@ear-l", 110, 460, 17, 0.4f, 28, "ear-l", "ear-l-1"),
         new("@ear-r", 70, 400, 16, 0.4f, 28, "ear-r", "ear-r-1"),
@@ -34,9 +34,9 @@ public sealed class Followers(SampleBuilder body)
         new("@ear-l", -90, 110, 7, 0.3f, 38, "lamp") { Hangs = true },
     ];
 
-    const int StepsAFrame = 8;
+    private const int StepsAFrame = 8;
 
-    static readonly string[] Carriers = ["head", "torso", "body"];
+    private static readonly string[] Carriers = ["head", "torso", "body"];
 
     /// <summary>The turn of every following bone at each frame of the motion, without what is written for it.</summary>
     public Dictionary<string, float[]> Follow(Motion motion, int frames)
@@ -62,7 +62,9 @@ public sealed class Followers(SampleBuilder body)
                 for (int i = 0; i < (frames - 1) * StepsAFrame; i++)
                 {
                     if (i % StepsAFrame == 0)
+                    {
                         Record(i / StepsAFrame);
+                    }
                     Swing(motion, chain, i * step, step, angle, speed);
                 }
             }
@@ -70,14 +72,16 @@ public sealed class Followers(SampleBuilder body)
             for (int bone = 0; bone < angle.Length; bone++)
             {
                 if (motion.Loops)
+                {
                     recorded[bone][^1] = recorded[bone][0];
+                }
                 turns[chain.Bones[bone]] = recorded[bone];
             }
         }
         return turns;
     }
 
-    void Swing(Motion motion, Chain chain, float time, float step, float[] angle, float[] speed)
+    private void Swing(Motion motion, Chain chain, float time, float step, float[] angle, float[] speed)
     {
         (Vector2 At, float Turn) before = Carry(motion, chain.Carrier, time - step),
             now = Carry(motion, chain.Carrier, time),
@@ -101,17 +105,19 @@ public sealed class Followers(SampleBuilder body)
     }
 
     /// <summary>Further bones are softer, so the tip comes last.</summary>
-    static float Firmness(int bone) => 1 / (1 + 0.35f * bone);
+    private static float Firmness(int bone) => 1 / (1 + 0.35f * bone);
 
     /// <summary>Where the motion carries a bone of the body, y up, and how far it turns it.</summary>
-    (Vector2 At, float Turn) Carry(Motion motion, string bone, float time)
+    private (Vector2 At, float Turn) Carry(Motion motion, string bone, float time)
     {
         var at = Up(body.PlaceOfBone(bone));
         float turned = 0;
         foreach (string carrier in Carriers)
         {
             if (carrier == "head" && bone is "@tail" or "@back")
+            {
                 continue;
+            }
             var pivot = Up(body.PlaceOfBone(carrier));
             float turn = motion.Turn(carrier, time);
             at = Vector2.Transform((at - pivot) * motion.Scale(carrier, time), Matrix3x2.CreateRotation(turn * MathF.PI / 180));
@@ -121,5 +127,5 @@ public sealed class Followers(SampleBuilder body)
         return (at, turned);
     }
 
-    static Vector2 Up(SKPoint point) => new(point.X, -point.Y);
+    private static Vector2 Up(SKPoint point) => new(point.X, -point.Y);
 }

@@ -10,7 +10,7 @@ namespace Mobu.Pack.Creatures;
 /// <summary>One value of one bone over time.</summary>
 public sealed class MotionCurve
 {
-    readonly List<(float Time, float Value, char Ease)> keys = [];
+    private readonly List<(float Time, float Value, char Ease)> keys = [];
 
     public float LastTime => keys[^1].Time;
 
@@ -21,7 +21,9 @@ public sealed class MotionCurve
         string value = char.IsDigit(ease) ? pair[1] : pair[1][..^1];
         float time = float.Parse(pair[0], CultureInfo.InvariantCulture);
         if (keys.Count > 0 && time < LastTime)
+        {
             throw new InvalidDataException($"{key} comes too late");
+        }
         keys.Add((time, float.Parse(value, CultureInfo.InvariantCulture), ease));
     }
 
@@ -29,15 +31,19 @@ public sealed class MotionCurve
     {
         int next = keys.FindIndex(key => key.Time > time);
         if (next == 0)
+        {
             return keys[0].Value;
+        }
         if (next < 0)
+        {
             return keys[^1].Value;
+        }
         var (from, to) = (keys[next - 1], keys[next]);
         float part = (time - from.Time) / (to.Time - from.Time);
         return from.Value + (to.Value - from.Value) * Eased(part, to.Ease);
     }
 
-    static float Eased(float t, char ease)
+    private static float Eased(float t, char ease)
     {
         float rest = 1 - t;
         return ease switch
@@ -64,20 +70,20 @@ public sealed class MotionCurve
 /// </summary>
 public sealed class Motion
 {
-    static readonly string[] Channels = ["x", "y", "turn", "sx", "sy", "squash", "spin"];
+    private static readonly string[] Channels = ["x", "y", "turn", "sx", "sy", "squash", "spin"];
 
     /// <summary>How high above the feet a creature has its middle.</summary>
-    const float Middle = 210;
+    private const float Middle = 210;
 
     /// <summary>How far the outer feet stand from the middle.</summary>
-    const float HalfStance = 105;
+    private const float HalfStance = 105;
 
     public string Name = "";
     public float Seconds;
     public bool Loops;
     public string? Body;
 
-    readonly Dictionary<(string Bone, string Channel), MotionCurve> curves = [];
+    private readonly Dictionary<(string Bone, string Channel), MotionCurve> curves = [];
     public readonly List<(float Time, string Face)> Faces = [];
     public readonly List<(string Slot, float From, float To)> Fronts = [];
 
@@ -85,7 +91,7 @@ public sealed class Motion
     /// Arms need no lines: they swing as fins do, or else a little as wings do. A hand above its shoulder comes down where
     /// a hanging one goes up, and what is held in front of the body hardly moves.
     /// </summary>
-    static readonly Dictionary<string, (string Fin, float Share)> Arms = new()
+    private static readonly Dictionary<string, (string Fin, float Share)> Arms = new()
     {
         ["arm-near"] = ("fin-near", 1),
         ["arm-far"] = ("fin-far", 1),
@@ -97,17 +103,21 @@ public sealed class Motion
 
     public IEnumerable<string> Bones => curves.Keys.Select(key => key.Bone).Union(Arms.Keys);
 
-    float Value(string bone, string channel, float time, float rest = 0)
+    private float Value(string bone, string channel, float time, float rest = 0)
     {
         if (curves.TryGetValue((bone, channel), out var curve))
+        {
             return curve.At(Wrapped(time));
+        }
         if (channel != "turn" || !Arms.TryGetValue(bone, out var arm))
+        {
             return rest;
+        }
         return arm.Share * (curves.TryGetValue((arm.Fin, channel), out curve) || curves.TryGetValue(("fin-near", channel), out curve)
             ? curve.At(Wrapped(time)) : Value("wing", channel, time) * 0.5f);
     }
 
-    float Wrapped(float time) => Loops ? (time % Seconds + Seconds) % Seconds : time;
+    private float Wrapped(float time) => Loops ? (time % Seconds + Seconds) % Seconds : time;
 
     public float Turn(string bone, float time) => Value(bone, "turn", time) + Value(bone, "spin", time);
 
@@ -121,7 +131,9 @@ public sealed class Motion
         move += Middle * new Vector2(sin, 1 - cos);
         // A body that leans stands on the outer foot instead of pushing it into the ground.
         if (bone == "body")
+        {
             move.Y += HalfStance * Math.Abs(MathF.Sin(Value(bone, "turn", time) * MathF.PI / 180));
+        }
         return move;
     }
 
@@ -138,13 +150,19 @@ public sealed class Motion
         {
             string[] words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0)
+            {
                 continue;
+            }
             try
             {
                 if (char.IsWhiteSpace(line[0]))
+                {
                     motions[^1].Add(words);
+                }
                 else
+                {
                     motions.Add(Start(words));
+                }
             }
             catch (Exception e)
             {
@@ -154,7 +172,7 @@ public sealed class Motion
         return motions;
     }
 
-    static Motion Start(string[] words) => new()
+    private static Motion Start(string[] words) => new()
     {
         Name = words[0],
         Seconds = float.Parse(words[1], CultureInfo.InvariantCulture),
@@ -162,7 +180,7 @@ public sealed class Motion
         Body = words.Contains("for") ? words[^1] : null,
     };
 
-    void Add(string[] words)
+    private void Add(string[] words)
     {
         string bone = words[0], channel = words[1];
         switch (channel)
@@ -176,12 +194,18 @@ public sealed class Motion
                 break;
             default:
                 if (!Channels.Contains(channel))
+                {
                     throw new InvalidDataException($"{channel} is no channel");
+                }
                 var curve = new MotionCurve();
                 foreach (string key in words.Skip(2))
+                {
                     curve.Add(key);
+                }
                 if (curve.LastTime > Seconds + 0.001f)
+                {
                     throw new InvalidDataException($"{bone} {channel} goes on after the end");
+                }
                 curves.Add((bone, channel), curve);
                 break;
         }

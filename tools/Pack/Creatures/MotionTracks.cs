@@ -9,8 +9,8 @@ namespace Mobu.Pack.Creatures;
 /// <summary>Writes a motion down as the key frames of a skeleton animation: sampled, then thinned out.</summary>
 public static class MotionTracks
 {
-    const int FramesASecond = 30;
-    const string Shadow = "shadow";
+    private const int FramesASecond = 30;
+    private const string Shadow = "shadow";
 
     public static SampleAnimationData Write(Motion motion, Followers followers)
     {
@@ -29,7 +29,9 @@ public static class MotionTracks
             var move = Thin(frames, 0.35f, frame => bone == Shadow ? new(motion.Travel(At(frame)).X, 0) : motion.Move(bone, At(frame)), default);
             var scale = Thin(frames, 0.0015f, frame => bone == Shadow ? ShadowOf(motion, At(frame)) : motion.Scale(bone, At(frame)), Vector2.One);
             if (turn == null && move == null && scale == null)
+            {
                 continue;
+            }
             bones[bone] = new()
             {
                 rotate = turn?.Select(key => new SampleAnimationBoneRotateData { time = Time(key.Frame), angle = SoftMesh.Round(key.Value.X, 1) }).ToList(),
@@ -67,16 +69,18 @@ public static class MotionTracks
     }
 
     /// <summary>The shadow stays on the ground below the body and shrinks while that is in the air.</summary>
-    static Vector2 ShadowOf(Motion motion, float time) =>
+    private static Vector2 ShadowOf(Motion motion, float time) =>
         Vector2.One * (400 / (400 + Math.Max(0, motion.Travel(time).Y)));
 
     /// <summary>Keeps the frames that a straight line between their neighbours would miss. None when nothing ever moves.</summary>
-    static List<(int Frame, Vector2 Value)>? Thin(int frames, float tolerance, Func<int, Vector2> at, Vector2 rest)
+    private static List<(int Frame, Vector2 Value)>? Thin(int frames, float tolerance, Func<int, Vector2> at, Vector2 rest)
     {
         static float Miss(Vector2 a, Vector2 b) => Math.Max(Math.Abs(a.X - b.X), Math.Abs(a.Y - b.Y));
         var all = Enumerable.Range(0, frames).Select(at).ToArray();
         if (all.All(value => Miss(value, rest) < tolerance))
+        {
             return null;
+        }
         var kept = new SortedSet<int> { 0, frames - 1 };
         void Split(int from, int to)
         {
@@ -86,13 +90,19 @@ public static class MotionTracks
             {
                 float miss = Miss(Vector2.Lerp(all[from], all[to], (i - from) / (float)(to - from)), all[i]);
                 if (miss > most)
+                {
                     (worst, most) = (i, miss);
+                }
             }
             // A turn is played the short way round, so no stretch may be half a circle long.
             if (worst < 0 && to - from > 1 && Miss(all[from], all[to]) > 120)
+            {
                 worst = (from + to) / 2;
+            }
             if (worst < 0)
+            {
                 return;
+            }
             kept.Add(worst);
             Split(from, worst);
             Split(worst, to);

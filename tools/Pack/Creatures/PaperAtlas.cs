@@ -13,10 +13,10 @@ namespace Mobu.Pack.Creatures;
 /// <summary>A drawing as pixels that know their paper, not their colour. One pixel is one unit of the drawing.</summary>
 public sealed class PaperSprite
 {
-    static readonly SKColor Red = new(255, 0, 0), Green = new(0, 255, 0), Blue = new(0, 0, 255), None = SKColors.Black;
+    private static readonly SKColor Red = new(255, 0, 0), Green = new(0, 255, 0), Blue = new(0, 0, 255), None = SKColors.Black;
 
     // Painted on black, each channel of a layer ends as the exact share that its paper has in a pixel.
-    static readonly Dictionary<Paper, SKColor>[] Layers =
+    private static readonly Dictionary<Paper, SKColor>[] Layers =
     [
         new() { [Paper.A] = Red, [Paper.AShade] = Green, [Paper.B] = Blue },
         new() { [Paper.BShade] = Red, [Paper.Line] = Green, [Paper.White] = Blue },
@@ -28,10 +28,10 @@ public sealed class PaperSprite
     /// <summary>Where the pixels lie in the drawing.</summary>
     public readonly SKRectI Place;
 
-    readonly byte[][] layers;
+    private readonly byte[][] layers;
 
     /// <summary>The pixels of a drawing with colours of its own.</summary>
-    readonly SKColor[]? colored;
+    private readonly SKColor[]? colored;
 
     public PaperSprite(string name, IReadOnlyCollection<PaperShape> shapes)
     {
@@ -50,7 +50,7 @@ public sealed class PaperSprite
         }
     }
 
-    SKColor[] PaintColored(IEnumerable<PaperShape> shapes)
+    private SKColor[] PaintColored(IEnumerable<PaperShape> shapes)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(Place.Width, Place.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
@@ -68,7 +68,7 @@ public sealed class PaperSprite
     /// <summary>Null for a drawing that is painted in the colours of a palette.</summary>
     public SKColor? ColorAt(int x, int y) => colored?[y * Place.Width + x];
 
-    byte[] Paint(IEnumerable<PaperShape> shapes, Dictionary<Paper, SKColor> colors)
+    private byte[] Paint(IEnumerable<PaperShape> shapes, Dictionary<Paper, SKColor> colors)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(Place.Width, Place.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(bitmap);
@@ -97,19 +97,25 @@ public sealed class PaperSprite
         }
     }
 
-    byte Share(Paper paper, int x, int y) => layers[(int)paper / 3][(y * Place.Width + x) * 4 + (int)paper % 3];
+    private byte Share(Paper paper, int x, int y) => layers[(int)paper / 3][(y * Place.Width + x) * 4 + (int)paper % 3];
 
     /// <summary>Whether anything is drawn at this point of the drawing.</summary>
     public bool Covers(int x, int y)
     {
         if (!Place.Contains(x, y))
+        {
             return false;
+        }
         if (ColorAt(x - Place.Left, y - Place.Top) is { } color)
+        {
             return color.Alpha > 100;
+        }
         for (var paper = Paper.A; paper <= Paper.Dark; paper++)
         {
             if (Share(paper, x - Place.Left, y - Place.Top) > 100)
+            {
                 return true;
+            }
         }
         return false;
     }
@@ -118,10 +124,10 @@ public sealed class PaperSprite
 /// <summary>Lays sprites on pages and writes each page as the four pictures from which the client mixes colours.</summary>
 public sealed class PaperAtlas(SKColor white, SKColor dark)
 {
-    const int PageSize = 2048;
-    const int Gap = 1;
+    private const int PageSize = 2048;
+    private const int Gap = 1;
 
-    readonly List<(PaperSprite Sprite, AtlasRegion Region)> placed = [];
+    private readonly List<(PaperSprite Sprite, AtlasRegion Region)> placed = [];
 
     public void Lay(string name, IEnumerable<PaperSprite> sprites)
     {
@@ -129,9 +135,13 @@ public sealed class PaperAtlas(SKColor white, SKColor dark)
         foreach (var sprite in sprites.OrderByDescending(s => s.Place.Height).ThenBy(s => s.Name, StringComparer.Ordinal))
         {
             if (x + sprite.Place.Width > PageSize)
+            {
                 (x, y, row) = (0, y + row + Gap, 0);
+            }
             if (y + sprite.Place.Height > PageSize)
+            {
                 (page, x, y, row) = (page + 1, 0, 0, 0);
+            }
             placed.Add((sprite, new(sprite.Name, $"{name}-{page}", x, y, sprite.Place.Width, sprite.Place.Height)));
             x += sprite.Place.Width + Gap;
             row = Math.Max(row, sprite.Place.Height);
@@ -144,7 +154,7 @@ public sealed class PaperAtlas(SKColor white, SKColor dark)
         Parallel.ForEach(placed.GroupBy(p => p.Region.Page), page => WritePage(Path.Combine(folder, page.Key), [.. page]));
     }
 
-    void WritePage(string path, List<(PaperSprite Sprite, AtlasRegion Region)> sprites)
+    private void WritePage(string path, List<(PaperSprite Sprite, AtlasRegion Region)> sprites)
     {
         int height = sprites.Max(s => s.Region.Y + s.Region.Height);
         var tones = new byte[PageSize * height * 4];
@@ -169,7 +179,9 @@ public sealed class PaperAtlas(SKColor white, SKColor dark)
                     int whiteShare = shares[(int)Paper.White], darkShare = shares[(int)Paper.Dark];
                     int share = whiteShare + darkShare;
                     if (share == 0)
+                    {
                         continue;
+                    }
                     byte Mix(byte a, byte b) => (byte)((a * whiteShare + b * darkShare + share / 2) / share);
                     color[at * 4] = Mix(white.Red, dark.Red);
                     color[at * 4 + 1] = Mix(white.Green, dark.Green);

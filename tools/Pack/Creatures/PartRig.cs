@@ -14,7 +14,7 @@ namespace Mobu.Pack.Creatures;
 public static class PartRig
 {
     /// <summary>Where the further bones of a soft part sit, as shares of its length.</summary>
-    static readonly Dictionary<string, float[]> Joints = new()
+    private static readonly Dictionary<string, float[]> Joints = new()
     {
         ["tail"] = [0.36f, 0.68f],
         ["ear"] = [0.45f],
@@ -36,19 +36,27 @@ public static class PartRig
                 // Glasses and brows stay on, whatever the eyes do.
                 var worn = drawing.Groups.FindAll(group => group.Bone == "worn");
                 if (worn.Count > 0)
+                {
                     Sheet(rig, "eyes-worn", name + "-worn", drawing, false, worn);
+                }
                 if (worn.Count == drawing.Groups.Count)
+                {
                     break;
+                }
                 Sheet(rig, "eyes", name, drawing, false, drawing.Groups.Except(worn));
                 foreach (var (face, sprite) in faces)
+                {
                     rig.Attach("eyes", "eyes-" + face, sprite);
+                }
                 break;
             case "mouth":
                 rig.Slot(SampleBuilder.InFrontOfBody);
                 var nose = drawing.Groups.FindAll(group => group.Bone == "nose");
                 Sheet(rig, "mouth", name, drawing, false, drawing.Groups.Except(nose));
                 if (nose.Count > 0)
+                {
                     Sheet(rig, "mouth-nose", name + "-nose", drawing, false, nose);
+                }
                 break;
             case "ears":
                 rig.Slot("shadow", "root");
@@ -70,7 +78,7 @@ public static class PartRig
     public const string Grown = "-02";
 
     /// <summary>How much larger a grown part is. A face keeps its size.</summary>
-    const float Growth = 1.2f;
+    private const float Growth = 1.2f;
 
     /// <summary>The sample and the one that it grows into.</summary>
     public static IEnumerable<SampleSkeletonData> Stages(SampleBuilder rig)
@@ -89,7 +97,7 @@ public static class PartRig
     }
 
     /// <summary>One slot with the whole drawing on a bone of the same name.</summary>
-    static void Sheet(SampleBuilder rig, string slot, string spriteName, PaperDrawing drawing, bool soft,
+    private static void Sheet(SampleBuilder rig, string slot, string spriteName, PaperDrawing drawing, bool soft,
         IEnumerable<PaperGroup>? groups = null)
     {
         var sprite = rig.Sprite(spriteName, [.. (groups ?? drawing.Groups).SelectMany(group => group.Shapes)]);
@@ -128,26 +136,28 @@ public static class PartRig
         }));
     }
 
-    static float ElementAtOrDefault(this float[] values, int index, float missing) => index < values.Length ? values[index] : missing;
+    private static float ElementAtOrDefault(this float[] values, int index, float missing) => index < values.Length ? values[index] : missing;
 
     /// <summary>How far the drawing reaches from its root.</summary>
-    static float Length(PaperSprite sprite) => Pixels(sprite).Max(pixel => pixel.Length);
+    private static float Length(PaperSprite sprite) => Pixels(sprite).Max(pixel => pixel.Length);
 
     /// <summary>The middle of what is drawn at this distance from the root.</summary>
-    static SKPoint MiddleAt(PaperSprite sprite, float distance)
+    private static SKPoint MiddleAt(PaperSprite sprite, float distance)
     {
         var ring = Pixels(sprite).Where(pixel => Math.Abs(pixel.Length - distance) < 5).ToList();
         return ring.Count == 0 ? default : new(ring.Average(pixel => pixel.X), ring.Average(pixel => pixel.Y));
     }
 
-    static IEnumerable<SKPoint> Pixels(PaperSprite sprite)
+    private static IEnumerable<SKPoint> Pixels(PaperSprite sprite)
     {
         for (int y = sprite.Place.Top; y < sprite.Place.Bottom; y += 3)
         {
             for (int x = sprite.Place.Left; x < sprite.Place.Right; x += 3)
             {
                 if (sprite.Covers(x, y))
+                {
                     yield return new(x, y);
+                }
             }
         }
     }

@@ -11,8 +11,8 @@ public sealed class SampleBuilder(string name)
     /// <summary>Slots of the body without a picture. A part that stands before one of them is drawn below it.</summary>
     public const string BehindBody = "body-behind", InFrontOfBody = "body";
 
-    readonly Dictionary<string, SKPoint> places = [];
-    readonly SampleSkinData skin = new() { name = "default" };
+    private readonly Dictionary<string, SKPoint> places = [];
+    private readonly SampleSkinData skin = new() { name = "default" };
 
     public readonly SampleSkeletonData Sample = new() { name = name };
     public readonly List<PaperSprite> Sprites = [];
@@ -49,7 +49,9 @@ public sealed class SampleBuilder(string name)
         var slot = Sample.slots.Find(slot => slot.name == slotName)!;
         slot.attachment ??= attachment;
         if (!skin.attachments.TryGetValue(slotName, out var attachments))
+        {
             skin.attachments.Add(slotName, attachments = []);
+        }
         attachments.Add(attachment, data);
     }
 
@@ -80,5 +82,5 @@ public sealed class SampleBuilder(string name)
         return Sample;
     }
 
-    static float? NotZero(float value) => SoftMesh.Round(value, 1) is var rounded and not 0 ? rounded : null;
+    private static float? NotZero(float value) => SoftMesh.Round(value, 1) is var rounded and not 0 ? rounded : null;
 }

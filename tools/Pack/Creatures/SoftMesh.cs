@@ -9,7 +9,7 @@ namespace Mobu.Pack.Creatures;
 /// <summary>Lays a grid of triangles over a sprite, so that it bends with several bones instead of turning as one sheet.</summary>
 public static class SoftMesh
 {
-    const int Cell = 36;
+    private const int Cell = 36;
 
     /// <param name="joints">The bones' places in the drawing, with their index in the sample's list of bones.</param>
     /// <param name="weights">How much each joint holds a point of the drawing. The shares add up to 1.</param>
@@ -27,7 +27,9 @@ public static class SoftMesh
         int Vertex(int column, int row)
         {
             if (known.TryGetValue((column, row), out int index))
+            {
                 return index;
+            }
             var corner = Corner(column, row);
             uvs.Add(Round((corner.X - place.Left) / place.Width, 4));
             uvs.Add(Round((corner.Y - place.Top) / place.Height, 4));
@@ -48,7 +50,9 @@ public static class SoftMesh
             for (int column = 0; column < columns; column++)
             {
                 if (!AnythingIn(sprite, Corner(column, row), Corner(column + 1, row + 1)))
+                {
                     continue;
+                }
                 int a = Vertex(column, row), b = Vertex(column + 1, row), c = Vertex(column + 1, row + 1), d = Vertex(column, row + 1);
                 triangles.AddRange([a, b, c, c, d, a]);
             }
@@ -71,9 +75,13 @@ public static class SoftMesh
         var shares = new float[stations.Length];
         int next = Array.FindIndex(stations, station => station > way);
         if (next == 0)
+        {
             shares[0] = 1;
+        }
         else if (next < 0)
+        {
             shares[^1] = 1;
+        }
         else
         {
             float part = (way - stations[next - 1]) / (stations[next] - stations[next - 1]);
@@ -84,14 +92,16 @@ public static class SoftMesh
         return shares;
     }
 
-    static bool AnythingIn(PaperSprite sprite, SKPoint from, SKPoint to)
+    private static bool AnythingIn(PaperSprite sprite, SKPoint from, SKPoint to)
     {
         for (int y = (int)from.Y; y <= to.Y; y += 2)
         {
             for (int x = (int)from.X; x <= to.X; x += 2)
             {
                 if (sprite.Covers(x, y))
+                {
                     return true;
+                }
             }
         }
         return false;

@@ -31,7 +31,9 @@ public sealed class LetterSheet
         foreach (var (index, line) in File.ReadLines(file).Index())
         {
             if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal))
+            {
                 continue;
+            }
             try
             {
                 Read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));
@@ -66,21 +68,29 @@ public sealed class LetterSheet
                 break;
             case "letters":
                 foreach (char letter in words.Skip(1).SelectMany(word => word))
+                {
                     Compose(letter);
+                }
                 break;
             case "kern":
                 for (int i = 2; i < words.Length; i += 2)
                 {
                     int change = (int)Number(words[i + 1]);
                     foreach (int left in Relatives(words[1]))
+                    {
                         foreach (int right in Relatives(words[i]))
+                        {
                             Gaps[(left, right)] = change;
+                        }
+                    }
                 }
                 break;
             default:
                 string character = words[0].StartsWith("U+", StringComparison.Ordinal) ? ((char)Code(words[0][2..])).ToString() : words[0];
                 if (character.Length != 1)
+                {
                     throw new FormatException($"\"{character}\" is more than one character");
+                }
                 var drawing = Draw(words.AsSpan(2)) with { Width = Number(words[1]) };
                 drawings.Add(character, drawing);
                 Letters.Add(character[0], new(character[0], drawing.Width, drawing.Outline));
@@ -126,7 +136,9 @@ public sealed class LetterSheet
         void Finish()
         {
             if (strokes.Length > 0)
+            {
                 outline = Outlines.Join(outline, Outlines.Follow(strokes.ToString(), ownPen, isFilled));
+            }
             strokes.Clear();
         }
     }
@@ -137,10 +149,14 @@ public sealed class LetterSheet
         string parts = letter.ToString().Normalize(NormalizationForm.FormD);
         int length = parts.Length - 1;
         while (length > 1 && !drawings.ContainsKey(parts[..length].Normalize()))
+        {
             length--;
+        }
         string own = parts[..length].Normalize(), rest = parts[length..];
         if (!drawings.TryGetValue(own, out var drawing) || rest.Length == 0)
+        {
             throw new FormatException($"{letter} is made of nothing that is drawn");
+        }
 
         string[] worn = marks.ContainsKey(rest) ? [rest] : [.. rest.Select(mark => mark.ToString())];
         bool isMarkAbove = worn.Any(mark => marks.TryGetValue(mark, out var it) && it.Place == "top");
@@ -154,7 +170,9 @@ public sealed class LetterSheet
         foreach (string mark in worn)
         {
             if (!marks.TryGetValue(mark, out var drawn))
+            {
                 throw new FormatException($"{letter} has a mark that isn't drawn, U+{(int)mark[0]:X4}");
+            }
             var at = drawn.Place switch
             {
                 "top" => below.Top ?? new(below.Width / 2, char.IsUpper(own[0]) ? capHeight : xHeight),
@@ -166,7 +184,9 @@ public sealed class LetterSheet
         }
         Letters.Add(letter, new(letter, below.Width, outline));
         if (!family.TryGetValue(own[0], out var relatives))
+        {
             family[own[0]] = relatives = [];
+        }
         relatives.Add((letter, isMarkAbove));
     }
 
@@ -177,12 +197,20 @@ public sealed class LetterSheet
         foreach (char letter in onlyMarked ? letters[1..] : letters)
         {
             if (!drawings.ContainsKey(letter.ToString()))
+            {
                 throw new FormatException($"{letter} isn't drawn");
+            }
             if (!onlyMarked)
+            {
                 yield return letter;
+            }
             foreach (var (relative, isMarkAbove) in family.GetValueOrDefault(letter, []))
+            {
                 if (isMarkAbove || !onlyMarked)
+                {
                     yield return relative;
+                }
+            }
         }
     }
 

@@ -50,24 +50,34 @@ public static class Outlines
                 case SKPathVerb.Conic:
                     SKPath.ConvertConicToQuads(points[0], points[1], points[2], verbs.ConicWeight(), out var bends, 1);
                     for (int i = 1; i + 1 < bends.Length; i += 2)
+                    {
                         Bend(bends[i], bends[i + 1]);
+                    }
                     break;
                 case SKPathVerb.Cubic:
                     throw new FormatException("A curve of its outline has too many handles");
             }
         }
         foreach (var contour in contours)
+        {
             DropRepeated(contour);
+        }
         contours.RemoveAll(contour => contour.Count < 3 || MathF.Abs(Area(contour)) < leastArea);
         foreach (var contour in contours)
         {
             int around = 0;
             foreach (var other in contours)
+            {
                 if (other != contour && Surrounds(other, contour[0]))
+                {
                     around++;
+                }
+            }
             bool isClockwise = Area(contour) < 0;
             if (isClockwise != (around % 2 == 0))
+            {
                 contour.Reverse();
+            }
         }
         return contours;
 
@@ -86,7 +96,9 @@ public static class Outlines
         {
             var before = contour[(i + contour.Count - 1) % contour.Count];
             if (contour[i].X == before.X && contour[i].Y == before.Y)
+            {
                 contour.RemoveAt(contour[i].IsHandle || i == 0 ? i : before.IsHandle ? (i + contour.Count - 1) % contour.Count : i);
+            }
         }
     }
 
@@ -109,7 +121,9 @@ public static class Outlines
         {
             var (a, b) = (contour[i], contour[(i + 1) % contour.Count]);
             if (a.Y > point.Y != b.Y > point.Y && point.X < (float)(b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
+            {
                 isInside = !isInside;
+            }
         }
         return isInside;
     }

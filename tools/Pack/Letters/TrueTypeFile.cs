@@ -41,7 +41,9 @@ public static class TrueTypeFile
 
         var widths = new Table();
         foreach (var glyph in glyphs)
+        {
             widths.Shorts(glyph.Width, glyph.Left);
+        }
 
         var head = new Table().Long(0x00010000).Long(0x00010000).Long(0).Long(0x5F0F3CF5).Shorts(3, UnitsPerEm)
             .Long(0).Long(0).Long(0).Long(0).Shorts(left, bottom, right, top, 1, 8, 2, 1, 0);
@@ -86,11 +88,15 @@ public static class TrueTypeFile
     {
         const int OnLine = 1, ShortX = 2, ShortY = 4, SameOrPositiveX = 16, SameOrPositiveY = 32;
         if (glyph.Contours.Count == 0)
+        {
             return;
+        }
         table.Shorts(glyph.Contours.Count, glyph.Left, glyph.Bottom, glyph.Right, glyph.Top);
         int last = -1;
         foreach (var contour in glyph.Contours)
+        {
             table.Shorts(last += contour.Count);
+        }
         table.Shorts(0);
         Table xs = new(), ys = new();
         int x = 0, y = 0;
@@ -104,7 +110,9 @@ public static class TrueTypeFile
         static int Step(Table steps, int step, int isShort, int sameOrPositive)
         {
             if (step == 0)
+            {
                 return sameOrPositive;
+            }
             if (Math.Abs(step) > byte.MaxValue)
             {
                 steps.Shorts(step);
@@ -123,9 +131,13 @@ public static class TrueTypeFile
         {
             int character = glyphs[i].Character;
             if (stretches.Count > 0 && stretches[^1].Last == character - 1)
+            {
                 stretches[^1] = stretches[^1] with { Last = character };
+            }
             else
+            {
                 stretches.Add((character, character, i - character));
+            }
         }
         stretches.Add((0xFFFF, 0xFFFF, 1));
         var (range, step, rest) = Search(stretches.Count, 2);
@@ -143,7 +155,9 @@ public static class TrueTypeFile
         var (range, step, rest) = Search(sheet.Gaps.Count, 6);
         var table = new Table().Shorts(0, 1, 0, 14 + 6 * sheet.Gaps.Count, 1, sheet.Gaps.Count, range, step, rest);
         foreach (var ((left, right), change) in sheet.Gaps)
+        {
             table.Shorts(places[left], places[right], change * Scale);
+        }
         return table;
     }
 
@@ -175,13 +189,17 @@ public static class TrueTypeFile
         foreach (var (name, table) in tables)
         {
             if (name == "head")
+            {
                 headPlace = place;
+            }
             int length = table.Length;
             file.Text(Encoding.ASCII, name).Long((int)table.Pad().Sum()).Long(place).Long(length);
             place += table.Length;
         }
         foreach (var table in tables.Values)
+        {
             file.Add(table);
+        }
         byte[] bytes = file.ToArray();
         BinaryPrimitives.WriteUInt32BigEndian(bytes.AsSpan(headPlace + 8), 0xB1B0AFBA - file.Sum());
         return bytes;
@@ -205,7 +223,9 @@ public static class TrueTypeFile
         public Table Shorts(params ReadOnlySpan<int> values)
         {
             foreach (int value in values)
+            {
                 Byte(value >> 8).Byte(value);
+            }
             return this;
         }
 
@@ -226,7 +246,9 @@ public static class TrueTypeFile
         public Table Pad()
         {
             while (bytes.Length % 4 != 0)
+            {
                 bytes.WriteByte(0);
+            }
             return this;
         }
 
@@ -235,7 +257,9 @@ public static class TrueTypeFile
             uint sum = 0;
             var all = bytes.GetBuffer().AsSpan(0, Length);
             for (int i = 0; i < all.Length; i += 4)
+            {
                 sum += BinaryPrimitives.ReadUInt32BigEndian(all[i..]);
+            }
             return sum;
         }
     }

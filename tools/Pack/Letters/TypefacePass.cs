@@ -11,7 +11,9 @@ public static class TypefacePass
         var faults = new Faults();
         byte[] font = Make(content, faults);
         if (faults.Report())
+        {
             return false;
+        }
         string folder = Directory.CreateDirectory(Path.Combine(output, "fonts")).FullName;
         File.WriteAllBytes(Path.Combine(folder, "mobu.ttf"), font);
         return true;

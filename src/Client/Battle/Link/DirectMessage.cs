@@ -1,6 +1,6 @@
-using Core;
 using System;
 using System.Text;
+using Core;
 
 namespace Mobu;
 

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using System.Threading.Tasks;
 using Core;
 using Engine;
-using Mobu;
 using MissionUI.Common;
+using Mobu;
 using UIManagement;
 
 namespace MissionUIV2;

@@ -3,8 +3,8 @@ using System.Collections;
 using Core;
 using Core.UIScrollView;
 using Engine;
-using Mobu;
 using MissionUI.Common;
+using Mobu;
 
 namespace MissionUIV2;
 

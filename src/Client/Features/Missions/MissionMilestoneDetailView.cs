@@ -1,8 +1,8 @@
 using System;
 using System.Collections.Generic;
 using Engine;
-using Mobu;
 using MissionUI.Common;
+using Mobu;
 
 namespace MissionUIV2;
 

@@ -2,8 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using Mobu;
 using MissionUI.Common;
+using Mobu;
 
 namespace MissionUIV2;
 

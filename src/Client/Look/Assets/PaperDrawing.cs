@@ -40,9 +40,9 @@ public sealed record PaperGroup(string Bone, SKPoint Pivot, List<PaperShape> Sha
 /// </summary>
 public sealed partial class PaperDrawing
 {
-    readonly Dictionary<string, string> attributes;
-    readonly Dictionary<string, XElement> named;
-    readonly Dictionary<string, SKColor> colors;
+    private readonly Dictionary<string, string> attributes;
+    private readonly Dictionary<string, XElement> named;
+    private readonly Dictionary<string, SKColor> colors;
 
     public readonly List<PaperGroup> Groups = [];
 
@@ -70,7 +70,9 @@ public sealed partial class PaperDrawing
                 {
                     var rest = Groups.Find(group => group.Bone == "");
                     if (rest == null)
+                    {
                         Groups.Add(rest = new("", default, []));
+                    }
                     Read(element, start, rest.Shapes);
                 }
             }
@@ -83,14 +85,16 @@ public sealed partial class PaperDrawing
 
     public string Attribute(string name) => attributes.GetValueOrDefault(name);
 
-    void Read(XElement element, SKMatrix place, List<PaperShape> shapes)
+    private void Read(XElement element, SKMatrix place, List<PaperShape> shapes)
     {
         place = place.PreConcat(Transform(element.Attribute("transform")?.Value));
         switch (element.Name.LocalName)
         {
             case "g":
                 foreach (var child in element.Elements())
+                {
                     Read(child, place, shapes);
+                }
                 return;
             case "use":
                 Read(named[element.Attribute("href").Value[1..]], place, shapes);
@@ -117,7 +121,7 @@ public sealed partial class PaperDrawing
         shapes.Add(new(path.Op(LitSide(crease[0], crease[1]), SKPathOp.Intersect), paper));
     }
 
-    static SKPath Outline(XElement element)
+    private static SKPath Outline(XElement element)
     {
         string Value(string name) => element.Attribute(name)?.Value ?? "0";
         float Number(string name) => float.Parse(Value(name), CultureInfo.InvariantCulture);
@@ -142,7 +146,7 @@ public sealed partial class PaperDrawing
     }
 
     /// <param name="radii">One for each corner, the last one for all that follow.</param>
-    static SKPath RoundedPolygon(SKPoint[] corners, float[] radii)
+    private static SKPath RoundedPolygon(SKPoint[] corners, float[] radii)
     {
         var path = new SKPathBuilder();
         for (int i = 0; i < corners.Length; i++)
@@ -157,9 +161,13 @@ public sealed partial class PaperDrawing
             }
             var from = Towards(corners[(i + corners.Length - 1) % corners.Length]);
             if (i == 0)
+            {
                 path.MoveTo(from);
+            }
             else
+            {
                 path.LineTo(from);
+            }
             path.QuadTo(corner, Towards(corners[(i + 1) % corners.Length]));
         }
         path.Close();
@@ -167,7 +175,7 @@ public sealed partial class PaperDrawing
     }
 
     /// <summary>A smooth line through all points, as wide at each part of its way as the widths tell, with round ends.</summary>
-    static SKPath Strand(SKPoint[] points, float[] widths)
+    private static SKPath Strand(SKPoint[] points, float[] widths)
     {
         const int steps = 12;
         var line = new List<SKPoint>();
@@ -175,8 +183,10 @@ public sealed partial class PaperDrawing
         for (int i = 0; i < points.Length - 1; i++)
         {
             for (int s = 0; s < steps; s++)
+            {
                 line.Add(new(Smooth(At(i - 1).X, At(i).X, At(i + 1).X, At(i + 2).X, s / (float)steps),
                     Smooth(At(i - 1).Y, At(i).Y, At(i + 1).Y, At(i + 2).Y, s / (float)steps)));
+            }
         }
         line.Add(points[^1]);
 
@@ -198,34 +208,40 @@ public sealed partial class PaperDrawing
         var path = new SKPathBuilder();
         path.MoveTo(Side(0, 1));
         for (int i = 1; i < line.Count; i++)
+        {
             path.LineTo(Side(i, 1));
+        }
         path.ArcTo(HalfWidth(line.Count - 1), HalfWidth(line.Count - 1), 0, SKPathArcSize.Small, SKPathDirection.CounterClockwise,
             Side(line.Count - 1, -1).X, Side(line.Count - 1, -1).Y);
         for (int i = line.Count - 2; i >= 0; i--)
+        {
             path.LineTo(Side(i, -1));
+        }
         path.ArcTo(HalfWidth(0), HalfWidth(0), 0, SKPathArcSize.Small, SKPathDirection.CounterClockwise, Side(0, 1).X, Side(0, 1).Y);
         path.Close();
         return path.Detach();
     }
 
-    static float Smooth(float a, float b, float c, float d, float t) =>
+    private static float Smooth(float a, float b, float c, float d, float t) =>
         b + 0.5f * t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
 
     /// <summary>The half of the plane that the evening sun reaches: it stands on the left.</summary>
-    static SKPath LitSide(SKPoint from, SKPoint to)
+    private static SKPath LitSide(SKPoint from, SKPoint to)
     {
         const float far = 2000;
         float length = SKPoint.Distance(from, to);
         SKPoint along = new((to.X - from.X) / length * far, (to.Y - from.Y) / length * far);
         SKPoint aside = new(along.Y, -along.X);
         if (aside.X + 0.6f * aside.Y > 0)
+        {
             aside = new(-aside.X, -aside.Y);
+        }
         var half = new SKPathBuilder();
         half.AddPoly([from - along, to + along, to + along + aside, from - along + aside], true);
         return half.Detach();
     }
 
-    static Paper PaperOf(string name) => name switch
+    private static Paper PaperOf(string name) => name switch
     {
         "a" => Paper.A,
         "a-shade" => Paper.AShade,
@@ -237,7 +253,7 @@ public sealed partial class PaperDrawing
         _ => throw new InvalidDataException($"\"{name}\" is no paper"),
     };
 
-    static SKMatrix Transform(string text)
+    private static SKMatrix Transform(string text)
     {
         var matrix = SKMatrix.Identity;
         foreach (Match step in TransformStep().Matches(text ?? ""))
@@ -257,7 +273,7 @@ public sealed partial class PaperDrawing
     public static float[] Numbers(string text) =>
         [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
 
-    static SKPoint[] Points(string text) => [.. Numbers(text).Chunk(2).Select(pair => new SKPoint(pair[0], pair[1]))];
+    private static SKPoint[] Points(string text) => [.. Numbers(text).Chunk(2).Select(pair => new SKPoint(pair[0], pair[1]))];
 
     [GeneratedRegex(@"\.([\w-]+)\s*\{\s*fill:\s*(#\w+)")]
     private static partial Regex ClassColor();

@@ -11,17 +11,17 @@ namespace Mobu.Look;
 /// </summary>
 public sealed class PartPicture
 {
-    const int Tones = 4;
+    private const int Tones = 4;
 
     /// <summary>What a pixel is made of: shares of the palette's tones and of its line, and a fixed colour above them.</summary>
-    readonly record struct Mix(uint Tones, byte Line, uint Fixed);
+    private readonly record struct Mix(uint Tones, byte Line, uint Fixed);
 
-    readonly record struct Run(int Mix, int Length);
+    private readonly record struct Run(int Mix, int Length);
 
     public readonly int Width, Height;
 
-    readonly Mix[] mixes;
-    readonly Run[] runs;
+    private readonly Mix[] mixes;
+    private readonly Run[] runs;
 
     /// <param name="tones">Four shares a pixel.</param>
     /// <param name="line">One share a pixel.</param>
@@ -40,7 +40,9 @@ public sealed class PartPicture
                 var mix = new Mix(tones[at], line[at], fixedColors[at]);
                 int length = Math.Min(Same(tones[at..end]), Math.Min(Same(line[at..end]), Same(fixedColors[at..end])));
                 if (!known.TryGetValue(mix, out int index))
+                {
                     known.Add(mix, index = known.Count);
+                }
                 found.Add(new(index, length));
                 at += length;
             }
@@ -56,7 +58,7 @@ public sealed class PartPicture
     public bool IsMostlySecondPaper { get; }
 
     /// <summary>How many values are like the first one.</summary>
-    static int Same<T>(ReadOnlySpan<T> values) where T : IEquatable<T> =>
+    private static int Same<T>(ReadOnlySpan<T> values) where T : IEquatable<T> =>
         values.IndexOfAnyExcept(values[0]) is var other and >= 0 ? other : values.Length;
 
     /// <summary>Paints the picture with a palette, premultiplied, into a larger one.</summary>
@@ -72,7 +74,9 @@ public sealed class PartPicture
             uint red = (mix.Fixed & 0xff) * fixedShare, green = (mix.Fixed >> 8 & 0xff) * fixedShare, blue = (mix.Fixed >> 16 & 0xff) * fixedShare;
             uint alpha = fixedShare;
             for (int tone = 0; tone < Tones; tone++)
+            {
                 Add(colors[(tone + shift) % Tones], mix.Tones >> (8 * tone) & 0xff);
+            }
             Add(palette.line, mix.Line);
             painted[i] = Channel(red) | Channel(green) << 8 | Channel(blue) << 16 | Math.Min(alpha, 255) << 24;
 
@@ -98,5 +102,5 @@ public sealed class PartPicture
         }
     }
 
-    static uint Channel(uint sum) => Math.Min((sum + 127) / 255, 255);
+    private static uint Channel(uint sum) => Math.Min((sum + 127) / 255, 255);
 }

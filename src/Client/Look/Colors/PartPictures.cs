@@ -36,12 +36,14 @@ public static class PartPictures
     }
 
     /// <summary>The pixels as they were written: shares stay shares, also where nothing is opaque. A page is too large for memory that is collected late.</summary>
-    static SKBitmap Pixels(byte[] png, SKColorType type)
+    private static SKBitmap Pixels(byte[] png, SKColorType type)
     {
         using var codec = SKCodec.Create(new MemoryStream(png)) ?? throw new InvalidDataException("a page of the creature atlas cannot be read");
         var pixels = new SKBitmap(codec.Info.Width, codec.Info.Height, type, type == SKColorType.Gray8 ? SKAlphaType.Opaque : SKAlphaType.Unpremul);
         if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success)
+        {
             throw new InvalidDataException("a page of the creature atlas is damaged");
+        }
         return pixels;
     }
 }

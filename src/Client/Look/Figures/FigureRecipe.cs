@@ -48,7 +48,9 @@ public sealed class FigureRecipe
         }
         var combo = new Dictionary<string, string> { ["body"] = "body-" + body, ["body-class"] = @class };
         foreach (var type in GeneText.PartOrder)
+        {
             combo[type.ToString()] = parts.GetValueOrDefault(type.ToString());
+        }
         combo["ear"] = combo["ears"];
         return (combo, (byte)stuff.GetMobuColorVariant(color, skin, @class));
     }

@@ -54,7 +54,7 @@ public interface IMobuGenesStuff
 
 public sealed class MobuGenesStuff : IMobuGenesStuff
 {
-    const int Version = 3;
+    private const int Version = 3;
 
     public List<MobuSkinColor> mobuSkinColors { get; private set; }
     public List<MobuBodySample> bodySamples { get; private set; }
@@ -65,7 +65,9 @@ public sealed class MobuGenesStuff : IMobuGenesStuff
     {
         var data = Json.Plain.Read<JObject>(jsonStr);
         if ((int?)data["version"] != Version)
+        {
             return;
+        }
         List<T> Table<T>(string key, Func<JObject, T> load) => [.. ((JArray)data["items"][key]).Select(row => load((JObject)row))];
 
         mobuSkinColors = Table("colors", row => new MobuSkinColor
@@ -97,11 +99,11 @@ public sealed class MobuGenesStuff : IMobuGenesStuff
         });
     }
 
-    static int Int(JObject row, string key) => (int?)row[key] ?? 0;
+    private static int Int(JObject row, string key) => (int?)row[key] ?? 0;
 
-    static int Number(JObject row, string key, int digits) => (string)row[key] is { } text ? Convert.ToInt32(text, digits) : 0;
+    private static int Number(JObject row, string key, int digits) => (string)row[key] is { } text ? Convert.ToInt32(text, digits) : 0;
 
-    static T Member<T>(JToken name) where T : struct, Enum => Enum.TryParse((string)name, out T member) ? member : default;
+    private static T Member<T>(JToken name) where T : struct, Enum => Enum.TryParse((string)name, out T member) ? member : default;
 
     public MobuPartSample FindPart(string className, string partType, int partValue) => partSamples?.Find(part =>
         part.partValue == partValue && part.@class.ToString() == className && part.partType.ToString() == partType);
@@ -109,12 +111,16 @@ public sealed class MobuGenesStuff : IMobuGenesStuff
     public string OverridePartSample(string partType, string sampleName, int stage, int skin, bool fallbackDefault)
     {
         if (stage == -1 && skin == -1)
+        {
             return sampleName;
+        }
         foreach (var part in partSamples.Where(part => part.partType.ToString() == partType))
         {
             int first = part.skins.IndexOf(sampleName), second = part.skinsLv2.IndexOf(sampleName);
             if (first < 0 && second < 0)
+            {
                 continue;
+            }
             var names = (stage == -1 ? first < 0 : stage != 0) ? part.skinsLv2 : part.skins;
             string name = names[skin != -1 ? skin : first >= 0 ? first : second];
             return !string.IsNullOrEmpty(name) ? name : fallbackDefault ? names[0] : null;
@@ -125,10 +131,14 @@ public sealed class MobuGenesStuff : IMobuGenesStuff
     public string GetPartSampleCustom(string partType, MobuPartStructure partStructure, int stage, int skin)
     {
         if (partStructure == null)
+        {
             return null;
+        }
         var group = partStructure.groups[0];
         if (FindPart(group.@class.ToString(), partType, group.value) is not { } part)
+        {
             return null;
+        }
         var names = stage == 1 ? part.skinsLv2 : part.skins;
         string name = skin >= 0 && skin < names.Count ? names[skin] : null;
         return string.IsNullOrEmpty(name) ? names[0] : name;

@@ -9,7 +9,7 @@ namespace Brelvane.MobuMixer.Extensions;
 /// <summary>What the tables answer about a gene. Nothing here fails: what has no row falls back to the first one, or to nothing.</summary>
 public static class MobuGenesStuffExtensions
 {
-    const string ClassInName = "{class}";
+    private const string ClassInName = "{class}";
 
     public static MobuBodyStructure GetMobuBodyStructure512(this IMobuGenesStuff stuff, BigInteger genes) => GeneText.Decode(genes);
 

@@ -21,11 +21,11 @@ public sealed class AnimationHeader
 /// <summary>The samples and the shared animations, from which it makes the skeleton of any creature.</summary>
 public sealed class MobuMixerStuff : IMobuMixerStuff
 {
-    const int Version = 1;
+    private const int Version = 1;
 
-    static readonly string[] AccessorySlots = ["body-air", "body-cheek", "body-ground", "body-hip", "body-neck"];
+    private static readonly string[] AccessorySlots = ["body-air", "body-cheek", "body-ground", "body-hip", "body-neck"];
 
-    static readonly HashSet<string> IdleAnimations =
+    private static readonly HashSet<string> IdleAnimations =
         ["action/idle/normal", "action/idle/random-01", "action/idle/random-02", "action/idle/random-03", "action/idle/random-04"];
 
     public Dictionary<string, SampleSkeletonData> sampleSkeletonMap;
@@ -44,10 +44,14 @@ public sealed class MobuMixerStuff : IMobuMixerStuff
     {
         var data = Json.Plain.Read<JObject>(jsonStr);
         if ((int?)data["version"] != Version)
+        {
             return;
+        }
         sampleSkeletonMap = Items((JObject)data["items"]).ToDictionary(item => item.Name, item => SampleJSONLoader.LoadSampleSkeletonData((JObject)item.Value));
         if (data["sortingRules"] is JObject rules)
+        {
             sortingRules = Items(rules).ToDictionary(rule => rule.Name, rule => rule.Value.Select(name => (string)name).ToList());
+        }
         if (data["accessoryAnims"] is JObject slots)
         {
             accessoryAnims = Items(slots).ToDictionary(slot => slot.Name, slot => Items((JObject)slot.Value)
@@ -59,7 +63,9 @@ public sealed class MobuMixerStuff : IMobuMixerStuff
     {
         var data = Json.Plain.Read<JObject>(jsonStr);
         if ((int?)data["version"] != Version)
+        {
             return;
+        }
         var items = (JObject)data["items"];
         animationHeaders = [.. ((JArray)items["header"]).Select(header => LoadAnimationHeader((JObject)header))];
         animationCRCMap = Items((JObject)items["animations"])
@@ -73,7 +79,7 @@ public sealed class MobuMixerStuff : IMobuMixerStuff
         crcKeys = [.. data["crcKeys"]?.Select(key => (string)key) ?? []],
     };
 
-    static IEnumerable<JProperty> Items(JObject data) => data.Properties();
+    private static IEnumerable<JProperty> Items(JObject data) => data.Properties();
 
     /// <param name="adultCombo">The sample name for every bone group, and the accessories by their slot.</param>
     /// <param name="suffix">Picks another set of samples; empty for the plain ones.</param>
@@ -88,12 +94,16 @@ public sealed class MobuMixerStuff : IMobuMixerStuff
         foreach (string name in boneCombo.Where(name => !string.IsNullOrEmpty(name)).Distinct())
         {
             if (!sampleSkeletonMap.TryGetValue(Lookup(name), out var sample))
+            {
                 continue;
+            }
             samples.Add(name, sample);
             foreach (var (animation, key) in sample.keyAnimations)
             {
                 if (!ownKeys.TryGetValue(animation, out var keys))
+                {
                     ownKeys.Add(animation, keys = []);
+                }
                 keys.TryAdd(Lookup(name), key);
             }
         }
@@ -101,14 +111,18 @@ public sealed class MobuMixerStuff : IMobuMixerStuff
         var mixed = SplatSkeletonMixer.Mix(boneCombo, colorVariants, samples, sortingRules);
         WearAccessories(mixed.skins[0], adultCombo);
         if (animationHeaders == null)
+        {
             return mixed;
+        }
 
         mixed.animations = [];
         foreach (var header in animationHeaders)
         {
             var keys = ownKeys.GetValueOrDefault(header.name);
             if (keys == null && string.IsNullOrEmpty(header.defaultKey))
+            {
                 continue;
+            }
             SampleAnimationData Timelines(string sampleName)
             {
                 string key = sampleName != null && keys != null ? keys.GetValueOrDefault(Lookup(sampleName), header.defaultKey) : header.defaultKey;
@@ -119,19 +133,25 @@ public sealed class MobuMixerStuff : IMobuMixerStuff
             foreach (string bone in mixed.bones.Select(bone => bone.name))
             {
                 if (Timelines(SplatSkeletonMixer.GetSampleName(bone, boneCombo))?.bones?.GetValueOrDefault(bone) is { } timeline)
+                {
                     animation.bones[bone] = timeline;
+                }
             }
             foreach (string slot in mixed.slots.Select(slot => slot.name))
             {
                 if (Timelines(SplatSkeletonMixer.GetSampleName(slot, boneCombo))?.slots?.GetValueOrDefault(slot) is { } timeline)
+                {
                     animation.slots[slot] = timeline;
+                }
             }
             if (IdleAnimations.Contains(header.name))
             {
                 foreach (var (slot, timelines) in accessoryAnims ?? [])
                 {
                     if (adultCombo.GetValueOrDefault(slot) is { } accessory && timelines.TryGetValue(accessory, out var timeline))
+                    {
                         animation.slots[slot] = timeline;
+                    }
                 }
             }
             animation.drawOrder = DrawOrder(Timelines(boneCombo[0])?.drawOrder, mixed.slots);
@@ -141,22 +161,28 @@ public sealed class MobuMixerStuff : IMobuMixerStuff
     }
 
     /// <summary>An accessory of the samples shows when it stands under the very name of its slot.</summary>
-    static void WearAccessories(SampleSkinData skin, Dictionary<string, string> adultCombo)
+    private static void WearAccessories(SampleSkinData skin, Dictionary<string, string> adultCombo)
     {
         foreach (string slot in AccessorySlots)
         {
             if (adultCombo.GetValueOrDefault(slot) is not { } accessory || !skin.attachments.TryGetValue(slot, out var attachments))
+            {
                 continue;
+            }
             if (attachments.GetValueOrDefault(accessory) is { } attachment || attachments.TryGetValue(accessory + "_00", out attachment))
+            {
                 attachments[slot] = attachment;
+            }
         }
     }
 
     /// <summary>The samples only tell which slots come to the front: each moves from its own place to that of the body.</summary>
-    static List<SampleAnimationDrawOrderData> DrawOrder(List<SampleAnimationDrawOrderData> keys, List<SampleSlotData> slots)
+    private static List<SampleAnimationDrawOrderData> DrawOrder(List<SampleAnimationDrawOrderData> keys, List<SampleSlotData> slots)
     {
         if (keys == null || keys.Count == 0)
+        {
             return null;
+        }
         int body = slots.FindIndex(slot => slot.name == "body");
         return keys.ConvertAll(key => new SampleAnimationDrawOrderData
         {

@@ -12,7 +12,7 @@ public static class SplatSkeletonMixer
 {
     public static readonly string[] BONE_NAMES = ["body", "back", "ear", "eyes", "horn", "tail", "mouth"];
 
-    const string Bones = "bones", Slots = "slots", Skins = "skins", Ik = "ik", DefaultSkin = "default";
+    private const string Bones = "bones", Slots = "slots", Skins = "skins", Ik = "ik", DefaultSkin = "default";
 
     public static MixedSkeletonData Mix(string[] boneCombo, List<(BoneComboType group, byte variant, byte shift)> colorVariants,
         Dictionary<string, SampleSkeletonData> samples, Dictionary<string, List<string>> sortingRules)
@@ -31,17 +31,21 @@ public static class SplatSkeletonMixer
         };
     }
 
-    static MixedSlotData Colored(MixedSlotData slot, List<(BoneComboType group, byte variant, byte shift)> colorVariants)
+    private static MixedSlotData Colored(MixedSlotData slot, List<(BoneComboType group, byte variant, byte shift)> colorVariants)
     {
         var group = GetSampleBoneType(slot.name);
         foreach (var color in colorVariants)
         {
             if (color.group != group && color.group != BoneComboType.body)
+            {
                 continue;
+            }
             slot.colorVariant = color.variant;
             slot.colorShift = color.shift;
             if (color.group == group)
+            {
                 break;
+            }
         }
         return slot;
     }
@@ -72,7 +76,9 @@ public static class SplatSkeletonMixer
         for (int group = 0; group < boneCombo.Length; group++)
         {
             if (group > 0 && string.IsNullOrEmpty(boneCombo[group]))
+            {
                 continue;
+            }
             string word = BONE_NAMES[group];
             string before = null;
             foreach (string name in GetEntries(samples[boneCombo[group]], entryName).Select(entry => entry.name))
@@ -82,13 +88,19 @@ public static class SplatSkeletonMixer
                     : CustomStartsWith(name, word)
                         || IsBodySample(name) && (CustomStartsWith(name, "body") || CustomStartsWith(name, "shadow")));
                 if (!inChain)
+                {
                     continue;
+                }
                 if (before != null)
                 {
                     if (!edges.TryGetValue(name, out var earlier))
+                    {
                         edges.Add(name, earlier = []);
+                    }
                     if (!earlier.Contains(before))
+                    {
                         earlier.Add(before);
+                    }
                 }
                 before = name;
             }
@@ -100,7 +112,9 @@ public static class SplatSkeletonMixer
         foreach (var sample in samples.Values)
         {
             foreach (var entry in GetEntries(sample, entryName).Reverse())
+            {
                 Visit(entry.name, visited, edges, sortedNames);
+            }
         }
         return sortedNames.Select(Find).Where(entry => entry != null).ToList();
 
@@ -120,16 +134,22 @@ public static class SplatSkeletonMixer
         foreach (var (name, earlier) in sortingRules ?? [])
         {
             if (edges.TryGetValue(name, out var known))
+            {
                 known.AddRange(earlier.Where(edges.ContainsKey));
+            }
         }
     }
 
     public static void Visit(string name, HashSet<string> visited, Dictionary<string, List<string>> edges, List<string> sortedNames)
     {
         if (!visited.Add(name))
+        {
             return;
+        }
         foreach (string earlier in edges.GetValueOrDefault(name) ?? [])
+        {
             Visit(earlier, visited, edges, sortedNames);
+        }
         sortedNames.Add(name);
     }
 
@@ -167,7 +187,9 @@ public static class SplatSkeletonMixer
                 string sampleName = GetSampleName(slotName, boneCombo);
                 var attachments = string.IsNullOrEmpty(sampleName) ? null : GetSlotInSampleSkins(samples, skinName, slotName, sampleName);
                 if (attachments == null)
+                {
                     attachments = GetSlotInSampleSkins(samples, skinName, slotName, sampleName = boneCombo[(int)BoneComboType.body]);
+                }
                 if (attachments != null)
                 {
                     skin.attachments[slotName] = attachments.ToDictionary(pair => pair.Key,
@@ -183,16 +205,20 @@ public static class SplatSkeletonMixer
         samples.GetValueOrDefault(sampleName)?.skins.Find(skin => skin.name == skinName)?.attachments.GetValueOrDefault(slotName);
 
     /// <summary>A mesh that hangs on several bones counts them in its sample's list; here it learns their new numbers.</summary>
-    static SampleSkinAttachmentData Rebound(SampleSkinAttachmentData attachment, List<SampleBoneData> bones, Dictionary<string, int> boneIndexes)
+    private static SampleSkinAttachmentData Rebound(SampleSkinAttachmentData attachment, List<SampleBoneData> bones, Dictionary<string, int> boneIndexes)
     {
         if (attachment.type != "mesh" || attachment.uvs.Count >= attachment.vertices.Count)
+        {
             return attachment;
+        }
         var vertices = new List<float>(attachment.vertices);
         for (int i = 0; i < vertices.Count;)
         {
             int count = (int)vertices[i++];
             for (; count > 0; count--, i += 4)
+            {
                 vertices[i] = boneIndexes.GetValueOrDefault(bones[(int)vertices[i]].name, -1);
+            }
         }
         attachment.vertices = vertices;
         return attachment;

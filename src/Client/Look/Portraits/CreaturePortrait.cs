@@ -1,8 +1,8 @@
 using System;
 using System.Numerics;
 using Engine;
-using MobuMixer.Vessa.Helper;
 using Mobu.Look;
+using MobuMixer.Vessa.Helper;
 using SkiaSharp;
 
 namespace Mobu;

@@ -27,7 +27,7 @@ public sealed partial class Action
 
     public override List<IState> GetChildrenActions() => VariantAction.GetChildrenActions();
 
-    static string TextOf(Option<uint> cardId) =>
+    private static string TextOf(Option<uint> cardId) =>
         cardId.IsSome ? cardId.ValueOrDefault.ToString(CultureInfo.InvariantCulture) : "";
 
     public sealed partial class Attack

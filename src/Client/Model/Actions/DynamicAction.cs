@@ -26,16 +26,19 @@ public sealed partial class Action
     /// <summary>An action whose lists stand where a description from the configuration says.</summary>
     public class DynamicAction : IAction
     {
-        const int Lists = 5;
+        private const int Lists = 5;
 
-        readonly Vector<Action>[] actions = new Vector<Action>[Lists];
-        readonly int[] tags;
+        private readonly Vector<Action>[] actions = new Vector<Action>[Lists];
+        private readonly int[] tags;
 
         public DynamicAction(DynamicActionInfo info, Place place = default) : base(place)
         {
             Info = info;
             tags = [info.actions1Tag, info.actions2Tag, info.actions3Tag, info.actions4Tag, info.actions5Tag];
-            for (int i = 0; i < Lists; i++) actions[i] = new(tags[i] < 0 ? default : new Place(this, (uint)tags[i]));
+            for (int i = 0; i < Lists; i++)
+            {
+                actions[i] = new(tags[i] < 0 ? default : new Place(this, (uint)tags[i]));
+            }
         }
 
         public static DynamicAction Deserialize(DynamicActionInfo info, IReader reader, Place place = default) =>
@@ -61,21 +64,30 @@ public sealed partial class Action
         protected override bool Take(uint tag, WireType wireType, ByteReader reader, bool shouldNotify)
         {
             int list = ListAt(tag);
-            if (list < 0 || wireType != WireType.Sized) return false;
+            if (list < 0 || wireType != WireType.Sized)
+            {
+                return false;
+            }
             var value = Vector<Action>.Deserialize(reader, new Place(this, tag));
-            if (shouldNotify) Raise(UpdateHandlers(list), this, tag, value, actions[list]);
+            if (shouldNotify)
+            {
+                Raise(UpdateHandlers(list), this, tag, value, actions[list]);
+            }
             actions[list] = value;
             return true;
         }
 
         protected override void AddChildren(List<IState> list)
         {
-            foreach (var children in actions) AddAll(list, children);
+            foreach (var children in actions)
+            {
+                AddAll(list, children);
+            }
         }
 
-        int ListAt(uint tag) => Array.FindIndex(tags, own => own >= 0 && own == tag);
+        private int ListAt(uint tag) => Array.FindIndex(tags, own => own >= 0 && own == tag);
 
-        static EventHandler<FieldUpdateEventArgs<Vector<Action>, DynamicAction>> UpdateHandlers(int list) => list switch
+        private static EventHandler<FieldUpdateEventArgs<Vector<Action>, DynamicAction>> UpdateHandlers(int list) => list switch
         {
             0 => OnActions1Update,
             1 => OnActions2Update,

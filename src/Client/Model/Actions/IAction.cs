@@ -30,7 +30,10 @@ public class IAction(Place place = default) : StateNode(place)
         get
         {
             int count = 0;
-            for (var node = parent; node != null; node = node.parent) count++;
+            for (var node = parent; node != null; node = node.parent)
+            {
+                count++;
+            }
             return count;
         }
     }
@@ -38,7 +41,10 @@ public class IAction(Place place = default) : StateNode(place)
     public IAction GetRootParent()
     {
         var root = this;
-        while (root.parent != null) root = root.parent;
+        while (root.parent != null)
+        {
+            root = root.parent;
+        }
         return root;
     }
 
@@ -50,10 +56,13 @@ public class IAction(Place place = default) : StateNode(place)
     /// <summary>The class of the nearest ancestor that has one of these classes.</summary>
     public Type FirstParentOfTypes(List<Type> types) => FirstParent(node => types.Contains(node.GetType()))?.GetType();
 
-    IAction FirstParent(Predicate<IAction> match)
+    private IAction FirstParent(Predicate<IAction> match)
     {
         var node = parent;
-        while (node != null && !match(node)) node = node.parent;
+        while (node != null && !match(node))
+        {
+            node = node.parent;
+        }
         return node;
     }
 
@@ -61,11 +70,17 @@ public class IAction(Place place = default) : StateNode(place)
     public (int FighterIndex, string CardUniqueId) GetSourceFighterIndexs()
     {
         if (GetParentOfType<Action.SkillCast>() is { SkillCasterIndex.IsSome: true } skill)
+        {
             return ((int)skill.SkillCasterIndex.ValueOrDefault, skill.cardUniqueId);
+        }
         if (GetParentOfType<Action.Attack>() is { } attack)
+        {
             return ((int)attack.AttackerIndex, attack.cardUniqueId);
+        }
         if (GetParentOfType<Action.PowerCast>() is { PowerCasterIndex.IsSome: true } power)
+        {
             return ((int)power.PowerCasterIndex.ValueOrDefault, power.cardUniqueId);
+        }
         return (-1, "");
     }
 
@@ -88,9 +103,9 @@ public class IAction(Place place = default) : StateNode(place)
 
     public static List<IState> Children(Hit hit) => [.. hit.BeforeHit, .. hit.Damage, .. hit.AfterHit];
 
-    List<IState> Walk() => Walk(this, GetChildren());
+    private List<IState> Walk() => Walk(this, GetChildren());
 
-    static List<IState> Walk(IState node, List<IState> children)
+    private static List<IState> Walk(IState node, List<IState> children)
     {
         var list = new List<IState> { node };
         foreach (var child in children)
@@ -110,6 +125,9 @@ public class IAction(Place place = default) : StateNode(place)
 
     protected static void AddAll<T>(List<IState> list, Vector<T> children) where T : StateNode
     {
-        if (children != null) list.AddRange(children);
+        if (children != null)
+        {
+            list.AddRange(children);
+        }
     }
 }

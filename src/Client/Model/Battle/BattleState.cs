@@ -52,14 +52,20 @@ public sealed partial class BattleState
             var player = Players[index];
             player.battleState = this;
             player.secretState ??= PlayerSecrets[index];
-            if (topRanks != null) player.Info.topRank = topRanks.ElementAtOrDefault(index);
+            if (topRanks != null)
+            {
+                player.Info.topRank = topRanks.ElementAtOrDefault(index);
+            }
             player.secretState.battleState = this;
             player.secretState.playerState = player;
-            foreach (var fighter in player.Fighters) Link(fighter, player);
+            foreach (var fighter in player.Fighters)
+            {
+                Link(fighter, player);
+            }
         }
     }
 
-    void Link(FighterState fighter, PlayerState player)
+    private void Link(FighterState fighter, PlayerState player)
     {
         fighter.battleState = this;
         fighter.playerState = player;
@@ -76,7 +82,10 @@ public sealed partial class BattleState
     {
         foreach (var card in CardDict.Values)
         {
-            if (card.FighterIndex.IsSome) card.fighterState = Fighters[(int)card.FighterIndex.ValueOrDefault];
+            if (card.FighterIndex.IsSome)
+            {
+                card.fighterState = Fighters[(int)card.FighterIndex.ValueOrDefault];
+            }
             card.playerState = Players[(int)card.PlayerIndex];
         }
     }

@@ -6,9 +6,9 @@ namespace Tovren.State;
 
 public sealed partial class FighterInfo
 {
-    List<Part> _parts;
-    MobuBodyStructure _bodyStructure;
-    MobuBodyStructure _morphedBodyStructure;
+    private List<Part> _parts;
+    private MobuBodyStructure _bodyStructure;
+    private MobuBodyStructure _morphedBodyStructure;
 
     public bool IsMobu() => FighterCode == Tovren.State.FighterCode.MobuStr;
 
@@ -40,18 +40,25 @@ public sealed partial class FighterInfo
     public void LazyParseGenes()
     {
         if (IsMobu() && !string.IsNullOrEmpty(Genes) && _bodyStructure == null)
+        {
             (_bodyStructure, _parts) = BaseMobuData.ParseGenes(CreatureType, Genes);
+        }
     }
 
     public void LazyParseMorphedGenes()
     {
         if (IsMobu() && !string.IsNullOrEmpty(GenesMetamorph))
+        {
             _morphedBodyStructure = BaseMobuData.ParseGenes(CreatureType, GenesMetamorph).body;
+        }
     }
 
     public bool IsClassMorphed()
     {
-        if (!IsMorphed()) return false;
+        if (!IsMorphed())
+        {
+            return false;
+        }
         LazyParseMorphedGenes();
         return _morphedBodyStructure != null && BodyStructure != null && _morphedBodyStructure.@class != _bodyStructure.@class;
     }
@@ -63,5 +70,5 @@ public sealed partial class FighterInfo
         return shown != null ? (MobuClass)shown.@class : CharacterClass.MobuClass;
     }
 
-    MobuType CreatureType => BaseMobuData.UnpackId(Id).type;
+    private MobuType CreatureType => BaseMobuData.UnpackId(Id).type;
 }

@@ -10,8 +10,8 @@ public sealed partial class FighterState
     public PlayerState playerState;
     public FighterSecretState secretState;
 
-    int fIndex = -1;
-    string fId;
+    private int fIndex = -1;
+    private string fId;
 
     /// <summary>The shield that both players see.</summary>
     public uint ShieldPublic => Shield + (secretState?.Shield ?? 0);
@@ -25,7 +25,10 @@ public sealed partial class FighterState
     {
         get
         {
-            if (fIndex < 0) fIndex = battleState.Fighters.IndexOf(this);
+            if (fIndex < 0)
+            {
+                fIndex = battleState.Fighters.IndexOf(this);
+            }
             return fIndex;
         }
     }
@@ -35,8 +38,14 @@ public sealed partial class FighterState
     {
         get
         {
-            if (Info.IsMobu()) return Info.Id;
-            if (string.IsNullOrEmpty(fId)) fId = $"{Info.Id}:{FighterIndex}";
+            if (Info.IsMobu())
+            {
+                return Info.Id;
+            }
+            if (string.IsNullOrEmpty(fId))
+            {
+                fId = $"{Info.Id}:{FighterIndex}";
+            }
             return fId;
         }
     }
@@ -55,7 +64,7 @@ public sealed partial class FighterState
         ? (int)Mobu.MobuType.starter
         : (int)Mobu.MobuType.kavri;
 
-    List<CardState> CardsIn(BattleState battle)
+    private List<CardState> CardsIn(BattleState battle)
     {
         int index = battle.Fighters.IndexOf(this);
         return battle.AllCards().Where(card => card.FighterIndex.IsSome && card.FighterIndex.ValueOrDefault == index).ToList();

@@ -6,8 +6,8 @@ namespace Tovren.State;
 
 public sealed partial class FighterState
 {
-    const int StatusIdsPerFighter = 100;
-    const int FirstRuneStatusId = 1000;
+    private const int StatusIdsPerFighter = 100;
+    private const int FirstRuneStatusId = 1000;
 
     /// <summary>
     /// A status for each rune that the fighter wears, to be shown with the others. A solo rune works only once in a team;
@@ -20,9 +20,15 @@ public sealed partial class FighterState
         {
             var row = RowOf(Info.Runes[i]);
             var item = row?.Item();
-            if (item == null) continue;
+            if (item == null)
+            {
+                continue;
+            }
             var battle = HttpConstants.Current.battle;
-            if (!battle.showAllSoloRunes && item.refStatuses.Contains(battle.solo) && IsTakenByTeammate(Info.Runes[i], row)) break;
+            if (!battle.showAllSoloRunes && item.refStatuses.Contains(battle.solo) && IsTakenByTeammate(Info.Runes[i], row))
+            {
+                break;
+            }
 
             string code = row.itemId.ToTitleCase().Replace("_", "");
             ShowAs(code, item);
@@ -33,19 +39,25 @@ public sealed partial class FighterState
         return statuses;
     }
 
-    bool IsTakenByTeammate(RuneInfo rune, Mobu.RuneInfo row)
+    private bool IsTakenByTeammate(RuneInfo rune, Mobu.RuneInfo row)
     {
         foreach (var teammate in battleState.Fighters.Where(other => other != this && other.PlayerIndex == PlayerIndex))
         {
             var same = teammate.Info.Runes.FirstOrDefault(other => other.runeCode == rune.runeCode);
-            if (same == null || RowOf(same) is not { } otherRow) continue;
-            if (row.tier < otherRow.tier || row.tier == otherRow.tier && teammate.Position < Position) return true;
+            if (same == null || RowOf(same) is not { } otherRow)
+            {
+                continue;
+            }
+            if (row.tier < otherRow.tier || row.tier == otherRow.tier && teammate.Position < Position)
+            {
+                return true;
+            }
         }
         return false;
     }
 
     /// <summary>Gives the status the name, picture and tooltip of the rune.</summary>
-    static void ShowAs(string code, ItemInfo item)
+    private static void ShowAs(string code, ItemInfo item)
     {
         var rows = Locators.DataSystem.Get<StatusInfos>();
         var row = rows.Get(code) ?? new();
@@ -62,5 +74,5 @@ public sealed partial class FighterState
         rows.Upsert(row);
     }
 
-    static Mobu.RuneInfo RowOf(RuneInfo rune) => Locators.DataSystem.Get<RuneInfos>().Get(rune.ItemId);
+    private static Mobu.RuneInfo RowOf(RuneInfo rune) => Locators.DataSystem.Get<RuneInfos>().Get(rune.ItemId);
 }

@@ -6,7 +6,7 @@ namespace Tovren.State;
 
 public sealed partial class CardState
 {
-    const string Initial = "Initial";
+    private const string Initial = "Initial";
 
     /// <summary>The names of what is special about the card now. The game data has an effect on the card's border for each.</summary>
     public List<string> vfxAttributes()
@@ -32,14 +32,17 @@ public sealed partial class CardState
         return attributes.Where(attribute => attribute.Applies).Select(attribute => attribute.Name).ToList();
     }
 
-    bool IsAsleep(BattleState battle) => battle.GetAllStatuses().Any(status =>
+    private bool IsAsleep(BattleState battle) => battle.GetAllStatuses().Any(status =>
         status.AffectedFighterIndices.Contains((uint)battle.Fighters.IndexOf(fighterState)) && status.Info.statusCode == StatusCode.Sleep_Str);
 
     /// <summary>The card, or the charm on it, does more when it is the first that is played.</summary>
-    bool IsInitial()
+    private bool IsInitial()
     {
         var row = CardInfoDictionary.Find(abilityId);
-        if (row == null) return false;
+        if (row == null)
+        {
+            return false;
+        }
         var charm = Locators.DataSystem.Get<CharmInfos>().Get(Info.EnhanceCardId.ValueOrDefault);
         return row.refTooltips.Contains(Initial) || charm?.Item()?.refTooltips.Contains(Initial) == true;
     }

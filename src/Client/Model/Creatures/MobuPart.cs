@@ -18,14 +18,17 @@ public sealed partial class MobuPart : IMobuPart
     /// <summary>The parts of the three secret classes have no names.</summary>
     public string PartName() => Tag <= ReptileTag ? SlotPart.NameOf((Plenk.State.IEnumState)Held()) : "Unknown";
 
-    IMobuPart Held()
+    private IMobuPart Held()
     {
         Check();
         return (IMobuPart)Variant.GetNested(0);
     }
 
-    void Check()
+    private void Check()
     {
-        if (!IsCase(Tag)) throw new InvalidOperationException("Unknown character class.");
+        if (!IsCase(Tag))
+        {
+            throw new InvalidOperationException("Unknown character class.");
+        }
     }
 }

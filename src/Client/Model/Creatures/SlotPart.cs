@@ -14,7 +14,7 @@ public interface IMobuPart
 }
 
 /// <summary>The unions of a class's body slots have one case for each slot, which holds the part in its only field.</summary>
-static class SlotPart
+internal static class SlotPart
 {
     public static MobuPartType TypeOf(IEnumState part) => part.Tag <= MobuPartType.TailTag
         ? new MobuPartType(default, part.Tag)
@@ -28,5 +28,5 @@ static class SlotPart
         ? Held(part).Variant.GetType().Name
         : "Unknown";
 
-    static IEnumState Held(IEnumState part) => (IEnumState)part.Variant.GetNested(0);
+    private static IEnumState Held(IEnumState part) => (IEnumState)part.Variant.GetNested(0);
 }

@@ -5,7 +5,7 @@ namespace Tovren.State;
 
 public sealed partial class ActionMessage
 {
-    const int ActionsPerMessage = 1000;
+    private const int ActionsPerMessage = 1000;
 
     /// <summary>The actions in playing order, each stamped with its message and its number in the battle.</summary>
     public List<Action> GetActions()

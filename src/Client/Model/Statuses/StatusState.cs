@@ -12,7 +12,7 @@ public sealed partial class StatusState
     public bool ShouldShowTurns => IsShown && Info.master.showTurn && Turns != 0;
     public bool ShouldShowStacks => IsShown && Info.master.showStack && Stacks != 0;
 
-    bool IsShown => !string.IsNullOrEmpty(Info.master?.image) && IsActive && !Info.Invisible;
+    private bool IsShown => !string.IsNullOrEmpty(Info.master?.image) && IsActive && !Info.Invisible;
 
     public static StatusState Create(
         uint stacks, uint deactivated, Duration duration, StateList<uint> affectedFighterIndices, StatusInfo info) => new()

@@ -25,7 +25,7 @@ public sealed class BitReader
     {
     }
 
-    static string HexOf(BigInteger value, int width)
+    private static string HexOf(BigInteger value, int width)
     {
         // A number whose highest bit is set gets one digit more, which only tells its sign.
         string digits = value.ToString("X", CultureInfo.InvariantCulture);
@@ -35,23 +35,31 @@ public sealed class BitReader
     public int GetInt(int fromIndex, int bitLength)
     {
         if (bitLength is < 0 or > 32)
+        {
             throw new ArgumentException("[BitReader] GetInt: Bit length is bigger than int");
+        }
         int last = fromIndex + bitLength - 1;
         if (fromIndex < 0 || fromIndex >= bitArray.Length || last < 0 || last >= bitArray.Length)
+        {
             throw new ArgumentException("[BitReader] GetInt: FromIndex is out of bound");
+        }
         return Enumerable.Range(fromIndex, bitLength).Aggregate(0, (value, index) => value << 1 | (bitArray[index] ? 1 : 0));
     }
 
     public void Print()
     {
         for (int i = 0; i < bitArray.Length; i++)
+        {
             Log.Debug($"[BitReader] [{i}]: {bitArray[i]}");
+        }
     }
 
     public static void ReverseByte(byte[] bytes)
     {
         for (int i = 0; i < bytes.Length; i++)
+        {
             bytes[i] = ReverseBit(bytes[i]);
+        }
     }
 
     public static byte ReverseBit(byte value) =>

@@ -21,7 +21,9 @@ public static class StarterStageParser
         foreach (var type in Enum.GetValues<PartType>())
         {
             if (positions.partLevels.TryGetValue(type, out var position))
+            {
                 stages.partStages[type] = Read(position);
+            }
         }
         return stages;
     }

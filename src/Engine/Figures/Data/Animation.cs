@@ -33,15 +33,21 @@ public readonly record struct KeyCurve
     public float Apply(float part)
     {
         if (kind != Kind.Bezier)
+        {
             return kind == Kind.Linear ? part : 0;
+        }
         // Halving finds the point of the curve above "part"; x must not run backwards.
         float low = 0, high = 1, at = part;
         for (int i = 0; i < 12; i++)
         {
             if (Along(at, x1, x2) < part)
+            {
                 low = at;
+            }
             else
+            {
                 high = at;
+            }
             at = (low + high) / 2;
         }
         return Along(at, y1, y2);
@@ -67,10 +73,14 @@ public abstract class Timeline(int count)
     {
         int found = Array.BinarySearch(Times, time);
         if (found < 0)
+        {
             return ~found - 1;
+        }
         // Of several keys at one time the last one holds.
         while (found + 1 < Times.Length && Times[found + 1] == time)
+        {
             found++;
+        }
         return found;
     }
 }
@@ -85,7 +95,9 @@ public abstract class CurveTimeline(int count) : Timeline(count)
     {
         int key = KeyAt(time);
         if (key < 0 || key == Times.Length - 1)
+        {
             return (key, 0);
+        }
         return (key, Curves[key].Apply((time - Times[key]) / (Times[key + 1] - Times[key])));
     }
 }
@@ -105,7 +117,9 @@ public sealed class BoneTimeline(BoneChannel channel, int bone, int count) : Cur
     {
         var (key, part) = Find(time);
         if (key < 0)
+        {
             return;
+        }
         var (x, y) = Values[key];
         if (part != 0)
         {
@@ -135,7 +149,9 @@ public sealed class ColorTimeline(int slot, int count) : CurveTimeline(count)
     {
         var (key, part) = Find(time);
         if (key >= 0)
+        {
             skeleton.Slots[Slot].ShownColor = part == 0 ? Colors[key] : Color.Lerp(Colors[key], Colors[key + 1], part);
+        }
     }
 }
 
@@ -148,7 +164,9 @@ public sealed class AttachmentTimeline(int slot, int count) : Timeline(count)
     {
         int key = KeyAt(time);
         if (key >= 0)
+        {
             skeleton.Slots[Slot].Shown = skeleton.FindAttachment(Slot, Names[key]);
+        }
     }
 }
 
@@ -161,7 +179,9 @@ public sealed class DrawOrderTimeline(int count) : Timeline(count)
     {
         int key = KeyAt(time);
         if (key >= 0)
+        {
             skeleton.SetDrawOrder(Orders[key]);
+        }
     }
 }
 

@@ -53,7 +53,9 @@ public sealed class RegionAttachment(string name, TextureRegion region) : Textur
     public override void GetVertices(Skeleton skeleton, Bone bone, Span<Vector2> places)
     {
         for (int i = 0; i < corners.Length; i++)
+        {
             places[i] = Vector2.Transform(corners[i], bone.World);
+        }
     }
 }
 
@@ -71,14 +73,18 @@ public sealed class VertexPlaces
         if (Bones.Length == 0)
         {
             for (int i = 0; i < places.Length; i++)
+            {
                 places[i] = Vector2.Transform(new Vector2(Values[2 * i], Values[2 * i + 1]), own.World);
+            }
             return;
         }
         for (int i = 0, bone = 0, value = 0; i < places.Length; i++)
         {
             var sum = Vector2.Zero;
             for (int left = Bones[bone++]; left > 0; left--, value += 3)
+            {
                 sum += Vector2.Transform(new Vector2(Values[value], Values[value + 1]), skeleton.Bones[Bones[bone++]].World) * Values[value + 2];
+            }
             places[i] = sum;
         }
     }
@@ -104,7 +110,9 @@ public sealed class MeshAttachment(string name, TextureRegion region) : Textured
     {
         triangles = new ushort[indices.Length];
         for (int i = 0; i < indices.Length; i++)
+        {
             triangles[i] = checked((ushort)indices[i]);
+        }
     }
 
     /// <summary>Must be called after a change of <see cref="RegionUVs"/>.</summary>
@@ -113,7 +121,9 @@ public sealed class MeshAttachment(string name, TextureRegion region) : Textured
         var area = Region.Area;
         TexturePoints = new Vector2[RegionUVs.Length / 2];
         for (int i = 0; i < TexturePoints.Length; i++)
+        {
             TexturePoints[i] = area.Min + new Vector2(RegionUVs[2 * i], RegionUVs[2 * i + 1]) * area.Size;
+        }
     }
 
     public override void GetVertices(Skeleton skeleton, Bone bone, Span<Vector2> places) => Vertices.Write(skeleton, bone, places);

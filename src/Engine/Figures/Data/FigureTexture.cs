@@ -61,14 +61,18 @@ public sealed class FigureTexture : IDisposable
             SKMatrix.CreateScale(shrink, shrink));
         // The shader keeps what it needs.
         if (isPainted)
+        {
             picture.Dispose();
+        }
         return shader;
     }
 
     private static void ForgetOld()
     {
         foreach (var texture in Painted.ToList())
+        {
             texture.Forget(size => Time.RealNow - size.LastUse > Patience);
+        }
     }
 
     private void Forget(Predicate<Size> isOld)
@@ -79,13 +83,17 @@ public sealed class FigureTexture : IDisposable
             sizes.Remove(shrink);
         }
         if (sizes.Count == 0)
+        {
             Painted.Remove(this);
+        }
     }
 
     public void Dispose()
     {
         lock (Painted)
+        {
             Forget(_ => true);
+        }
     }
 }
 

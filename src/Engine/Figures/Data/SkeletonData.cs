@@ -93,7 +93,9 @@ public sealed class SkeletonData
     public void DropPictures()
     {
         foreach (var texture in Skins.SelectMany(static skin => skin.Attachments.Values).OfType<TexturedAttachment>().Select(static worn => worn.Region.Texture).Distinct())
+        {
             texture.Dispose();
+        }
     }
 }
 

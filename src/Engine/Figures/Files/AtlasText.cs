@@ -28,7 +28,9 @@ public static class AtlasText
             }
             string[] words = line.Split(' ');
             if (words.Length != 5)
+            {
                 throw new InvalidDataException($"atlas: \"{line}\" is neither a page nor a region");
+            }
             int Number(int index) => int.Parse(words[index], CultureInfo.InvariantCulture);
             yield return new(words[0], page, Number(1), Number(2), Number(3), Number(4));
         }

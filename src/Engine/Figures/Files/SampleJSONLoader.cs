@@ -170,11 +170,11 @@ public static class SampleJSONLoader
     public static Dictionary<string, T> Map<T>(JObject data, string key, Func<JObject, T> load) =>
         data[key] is JObject entries ? Map(entries, load) : [];
 
-    static Dictionary<string, T> Map<T>(JObject entries, Func<JObject, T> load) =>
+    private static Dictionary<string, T> Map<T>(JObject entries, Func<JObject, T> load) =>
         Entries(entries).ToDictionary(entry => entry.Name, entry => load((JObject)entry.Value));
 
-    static IEnumerable<JProperty> Entries(JToken? data) => (data as JObject)?.Properties() ?? [];
+    private static IEnumerable<JProperty> Entries(JToken? data) => (data as JObject)?.Properties() ?? [];
 
-    static List<T>? Keys<T>(JObject data, string key, Func<JObject, T> load) =>
+    private static List<T>? Keys<T>(JObject data, string key, Func<JObject, T> load) =>
         data.ContainsKey(key) ? Objects(data, key, load) : null;
 }

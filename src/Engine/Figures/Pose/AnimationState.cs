@@ -38,9 +38,13 @@ public sealed class AnimationState(SkeletonData data)
     {
         var last = GetCurrent(track);
         if (last is null)
+        {
             return SetAnimation(track, animation, loop);
+        }
         while (last.Next is not null)
+        {
             last = last.Next;
+        }
         var entry = NewEntry(track, animation, loop);
         if (delay <= 0)
         {
@@ -72,7 +76,9 @@ public sealed class AnimationState(SkeletonData data)
     private void Begin(TrackEntry entry)
     {
         while (tracks.Count <= entry.TrackIndex)
+        {
             tracks.Add(null);
+        }
         var before = tracks[entry.TrackIndex];
         if (before is not null)
         {
@@ -80,7 +86,9 @@ public sealed class AnimationState(SkeletonData data)
             entry.From = before;
             // Older fades are hardly seen any more.
             if (before.From?.From is not null)
+            {
                 before.From.From = null;
+            }
         }
         tracks[entry.TrackIndex] = entry;
         Started?.Invoke(entry);
@@ -92,7 +100,9 @@ public sealed class AnimationState(SkeletonData data)
         for (int i = 0; i < tracks.Count; i++)
         {
             if (tracks[i] is not { } entry)
+            {
                 continue;
+            }
             Advance(entry, seconds);
             while (entry.Next is { } next && entry.TrackTime >= next.StartAfter)
             {
@@ -100,7 +110,9 @@ public sealed class AnimationState(SkeletonData data)
                 entry.Tell(EventHappened);
                 // Who heard of the end may have chosen something else.
                 if (entry.Next != next || GetCurrent(i) != entry)
+                {
                     break;
+                }
                 Begin(next);
                 next.TrackTime = next.MixTime = late;
                 entry = next;
@@ -110,7 +122,9 @@ public sealed class AnimationState(SkeletonData data)
             {
                 entry.From = null;
                 if (entry is { Animation: null, Next: null } && GetCurrent(i) == entry)
+                {
                     tracks[i] = null;
+                }
             }
         }
     }
@@ -120,15 +134,21 @@ public sealed class AnimationState(SkeletonData data)
         entry.TrackTime += seconds * entry.TimeScale;
         entry.MixTime += seconds;
         if (entry.From is not null)
+        {
             Advance(entry.From, seconds);
+        }
     }
 
     /// <summary>Puts the skeleton into the pose of this moment.</summary>
     public void Apply(Skeleton skeleton)
     {
         foreach (var entry in tracks)
+        {
             if (entry is not null)
+            {
                 Apply(skeleton, entry);
+            }
+        }
     }
 
     private void Apply(Skeleton skeleton, TrackEntry entry)
@@ -151,11 +171,15 @@ public sealed class AnimationState(SkeletonData data)
     private static void Play(Skeleton skeleton, TrackEntry entry)
     {
         if (entry.Animation is not { } animation)
+        {
             return;
+        }
         float time = entry.AnimationTime;
         var timelines = animation.Timelines;
         for (int i = 0; i < timelines.Count; i++)
+        {
             timelines[i].Apply(skeleton, time);
+        }
     }
 
     private SavedPose Save(Skeleton skeleton)
@@ -175,18 +199,26 @@ public sealed class AnimationState(SkeletonData data)
         public void Take(Skeleton skeleton)
         {
             for (int i = 0; i < bones.Length; i++)
+            {
                 bones[i] = skeleton.Bones[i].Pose;
+            }
             for (int i = 0; i < slots.Length; i++)
+            {
                 slots[i] = (skeleton.Slots[i].ShownColor, skeleton.Slots[i].Shown);
+            }
             skeleton.DrawOrder.CopyTo(order);
         }
 
         public void Restore(Skeleton skeleton)
         {
             for (int i = 0; i < bones.Length; i++)
+            {
                 skeleton.Bones[i].Pose = bones[i];
+            }
             for (int i = 0; i < slots.Length; i++)
+            {
                 (skeleton.Slots[i].ShownColor, skeleton.Slots[i].Shown) = slots[i];
+            }
             skeleton.SetDrawOrder(order);
         }
 
@@ -194,9 +226,13 @@ public sealed class AnimationState(SkeletonData data)
         public void Fade(Skeleton skeleton, float part)
         {
             for (int i = 0; i < bones.Length; i++)
+            {
                 skeleton.Bones[i].Pose = BonePose.Mix(bones[i], skeleton.Bones[i].Pose, part);
+            }
             for (int i = 0; i < slots.Length; i++)
+            {
                 skeleton.Slots[i].ShownColor = Color.Lerp(slots[i].Color, skeleton.Slots[i].ShownColor, part);
+            }
         }
     }
 }

@@ -11,9 +11,13 @@ internal static class Reach
         var target = skeleton.Bones[constraint.Target.Index];
         var goal = new Vector2(target.WorldX, target.WorldY);
         if (constraint.Bones.Count == 1)
+        {
             PointAt(skeleton.Bones[constraint.Bones[0].Index], goal, constraint.Mix);
+        }
         else if (constraint.Bones.Count == 2)
+        {
             Bend(skeleton.Bones[constraint.Bones[0].Index], skeleton.Bones[constraint.Bones[1].Index], goal, constraint);
+        }
     }
 
     private static void PointAt(Bone bone, Vector2 goal, float mix) =>
@@ -27,7 +31,9 @@ internal static class Reach
         float second = lower.Data.Length * new Vector2(lower.World.M11, lower.World.M12).Length();
         float distance = Vector2.Distance(shoulder, goal);
         if (first == 0 || second == 0 || distance == 0)
+        {
             return;
+        }
 
         // The triangle of both bones and the way to the goal; out of reach it is flat.
         float cosine = (first * first + distance * distance - second * second) / (2 * first * distance);
@@ -49,7 +55,9 @@ internal static class Reach
         float change = MathF.IEEERemainder(degrees - bone.WorldRotation, 360);
         // Below a mirrored parent a turn goes the other way.
         if (bone.Parent is { World: var above } && above.M11 * above.M22 < above.M12 * above.M21)
+        {
             change = -change;
+        }
         bone.Pose.Rotation += change * mix;
     }
 

@@ -33,23 +33,31 @@ public sealed class Bone(BoneData data, Bone? parent)
     {
         above.M31 = above.M32 = 0;
         if (Data.TransformMode == TransformMode.Normal)
+        {
             return above;
+        }
         if (Data.TransformMode == TransformMode.OnlyTranslation)
+        {
             return Matrix3x2.Identity;
+        }
         float determinant = above.M11 * above.M22 - above.M12 * above.M21;
         if (Data.TransformMode == TransformMode.NoRotationOrReflection)
         {
             // The parent's map with its x axis turned back onto x.
             float length = new Vector2(above.M11, above.M12).Length();
             if (length == 0)
+            {
                 return default;
+            }
             return new(length, 0, (above.M11 * above.M21 + above.M12 * above.M22) / length, MathF.Abs(determinant) / length, 0, 0);
         }
         // Only the turn of the bone's own x axis is kept, and its mirror image if asked.
         var (sin, cos) = MathF.SinCos(Pose.Rotation * (MathF.PI / 180));
         var axis = Vector2.Transform(new Vector2(cos, sin), above);
         if (axis == Vector2.Zero)
+        {
             return default;
+        }
         axis = Vector2.Normalize(axis);
         float side = Data.TransformMode == TransformMode.NoScale && determinant < 0 ? -1 : 1;
         var turned = new Matrix3x2(axis.X, axis.Y, -axis.Y * side, axis.X * side, 0, 0);
@@ -97,7 +105,9 @@ public sealed class Skeleton
         Data = data;
         var bones = new List<Bone>(data.Bones.Count);
         foreach (var bone in data.Bones)
+        {
             bones.Add(new(bone, bone.Parent is null ? null : bones[bone.Parent.Index]));
+        }
         Bones = bones;
         Slots = data.Slots.ConvertAll(slot => new Slot(slot, bones[slot.Bone.Index]));
         order = new int[Slots.Count];
@@ -134,8 +144,12 @@ public sealed class Skeleton
     {
         Skin = Data.FindSkin(name) ?? throw new ArgumentException($"The figure has no skin \"{name}\".", nameof(name));
         foreach (var slot in Slots)
+        {
             if (slot.Attachment is { } worn && FindAttachment(slot.Data.Index, worn.Name) is { } other)
+            {
                 slot.Attachment = other;
+            }
+        }
     }
 
     /// <summary>Puts a picture into a slot, or none.</summary>
@@ -152,7 +166,9 @@ public sealed class Skeleton
     public void SetToSetupPose()
     {
         foreach (var bone in Bones)
+        {
             bone.Pose = bone.Data.Setup;
+        }
         SetSlotsToSetupPose();
     }
 
@@ -170,16 +186,22 @@ public sealed class Skeleton
     public void BeginPose()
     {
         for (int i = 0; i < Bones.Count; i++)
+        {
             Bones[i].Pose = Bones[i].Data.Setup;
+        }
         for (int i = 0; i < Slots.Count; i++)
+        {
             Slots[i].Reset();
+        }
         SetDrawOrder(null);
     }
 
     internal void SetDrawOrder(int[]? slots)
     {
         for (int i = 0; i < order.Length; i++)
+        {
             order[i] = slots?[i] ?? i;
+        }
     }
 
     /// <summary>Works out where every bone stands, parents first, then the constraints in their order.</summary>
@@ -188,7 +210,9 @@ public sealed class Skeleton
         var root = Matrix3x2.CreateScale(ScaleX, ScaleY);
         UpdateBones(root);
         if (Data.IkConstraints.Count == 0)
+        {
             return;
+        }
         foreach (var constraint in Data.IkConstraints.Count > 1 ? Data.IkConstraints.OrderBy(c => c.Order) : (IEnumerable<IkConstraintData>)Data.IkConstraints)
         {
             Reach.Apply(this, constraint);
@@ -199,6 +223,8 @@ public sealed class Skeleton
     private void UpdateBones(in Matrix3x2 root)
     {
         for (int i = 0; i < Bones.Count; i++)
+        {
             Bones[i].UpdateWorld(root);
+        }
     }
 }

@@ -36,7 +36,9 @@ public sealed class TrackEntry
         {
             float duration = AnimationEnd - AnimationStart;
             if (Loop && duration > 0)
+            {
                 return AnimationStart + TrackTime % duration;
+            }
             return Math.Min(AnimationStart + TrackTime, AnimationEnd);
         }
     }
@@ -48,7 +50,9 @@ public sealed class TrackEntry
         float before = toldUpTo;
         toldUpTo = TrackTime;
         if (Animation is null || TrackTime == before)
+        {
             return;
+        }
         int round = Loop && duration > 0 ? (int)(Math.Max(0, before) / duration) : 0;
         int last = Loop && duration > 0 ? (int)(TrackTime / duration) : 0;
         for (; round <= last; round++)
@@ -57,14 +61,22 @@ public sealed class TrackEntry
             foreach (var timeline in Animation.Timelines)
             {
                 if (events is null || timeline is not EventTimeline marks)
+                {
                     continue;
+                }
                 for (int i = 0; i < marks.Times.Length; i++)
+                {
                     if (marks.Times[i] + shift > before && marks.Times[i] + shift <= TrackTime && marks.Times[i] <= AnimationEnd)
+                    {
                         events(this, marks.Events[i]);
+                    }
+                }
             }
             float end = (round + 1) * duration;
             if (end > before && end <= TrackTime)
+            {
                 Completed?.Invoke(this);
+            }
         }
     }
 }

@@ -16,9 +16,13 @@ internal static partial class EngineWidgets
         var (iconSize, tone) = (e.Take("icon-size", 26f), e.Take<Color?>("icon-tone", null));
         string textStyle = e.Take("text-style") ?? "button";
         if (onlyIcon)
+        {
             MakeIcon(Child(it, "Icon"), icon!, iconSize).Tone = tone;
+        }
         else if (icon is null && hasText)
+        {
             Write(MakeCentered(FillingChild(it, "Text"), textStyle), e).Transform.SizeDelta = new(-24, 0);
+        }
         else if (icon is not null)
         {
             var row = MakeMiddle(FillingChild(it, "Row"), 8);
@@ -56,7 +60,9 @@ internal static partial class EngineWidgets
     {
         MakeMark(it, new(1, 1), new(-3, -3));
         if (HasText(e))
+        {
             MakeTag(it, e, "badge", "badge", height: 27, edge: 8);
+        }
         else
         {
             it.Transform.SizeDelta = new(12, 12);

@@ -29,7 +29,9 @@ internal static partial class EngineWidgets
         string style = e.Take("style") ?? (isRound ? "choice" : "tick-box");
         var toggle = MakeToggle(it, style, style + "-on");
         if (!isRound)
+        {
             toggle.Mark = MakeIcon(Child(it, "Mark"), "check", 20);
+        }
         else
         {
             toggle.Mark = MakePart(it, "Mark", "choice-dot");
@@ -68,9 +70,13 @@ internal static partial class EngineWidgets
         string style = e.Take("style") ?? "chip";
         MakeToggle(it, style, style + "-on");
         if (e.Take("icon") is { } icon)
+        {
             MakeIcon(Child(it, "Icon"), icon);
+        }
         if (!HasText(e))
+        {
             return;
+        }
         MakeMiddle(it, edge: 18);
         it.GetOrAdd<SizeFitter>().Width = FitMode.Preferred;
         KeepSize(it, width: false, height: true);

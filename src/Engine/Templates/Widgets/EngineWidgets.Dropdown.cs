@@ -13,7 +13,9 @@ internal static partial class EngineWidgets
         MakeFace(it, e.Take("style") ?? "second");
         var dropdown = it.GetOrAdd<Dropdown>();
         foreach (string text in (e.Take("options") ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries))
+        {
             dropdown.Options.Add(new() { Text = text });
+        }
 
         dropdown.Caption = MakeLabel(FillingChild(it, "Text"), "text");
         dropdown.Caption.Wrap = false;

@@ -12,7 +12,9 @@ internal static partial class EngineWidgets
     private static void MakeLine(SceneObject it, LineLayout line, WidgetElement e)
     {
         if (e.Has("style"))
+        {
             MakeFace(it, e, "panel");
+        }
         bool isColumn = line is ColumnLayout;
         line.ControlWidth = e.Take("control-width", true);
         line.ControlHeight = e.Take("control-height", true);
@@ -40,7 +42,9 @@ internal static partial class EngineWidgets
     private static void KeepSize(SceneObject it, bool width, bool height)
     {
         if (!width && !height)
+        {
             return;
+        }
         var own = it.GetOrAdd<OwnSize>();
         (own.Width, own.Height) = (width, height);
     }

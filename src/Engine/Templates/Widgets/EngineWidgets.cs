@@ -41,11 +41,17 @@ internal static partial class EngineWidgets
     public static void Restyle(SceneObject it, WidgetElement e)
     {
         if (it.Get<Face>() is { } face)
+        {
             Dress(face, e, e.Take("style") is { } paper ? Theme.Current.Face(paper) : face.Style);
+        }
         else if (it.Get<Label>() is { } label && e.Take("style") is { } style)
+        {
             Apply(label, style);
+        }
         if (it.Get<Icon>() is { } icon && e.Take("icon") is { } name)
+        {
             icon.Name = Known(name);
+        }
     }
 
     private static Label MakeLabel(SceneObject it, string style)
@@ -80,7 +86,9 @@ internal static partial class EngineWidgets
     {
         label.Text = e.Take(text) ?? "";
         if (e.Take(term) is { } key)
+        {
             Templates.Apply("term", label.Owner, key);
+        }
         return label;
     }
 

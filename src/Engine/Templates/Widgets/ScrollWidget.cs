@@ -23,7 +23,9 @@ public static class ScrollWidget
         content.SizeDelta = Vector2.Zero;
         (scroll.Viewport, scroll.Content) = (view, content);
         if (!across)
+        {
             scroll.VerticalScrollbar = MakeScrollbar(it);
+        }
         return scroll;
     }
 

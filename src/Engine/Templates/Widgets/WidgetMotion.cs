@@ -13,7 +13,9 @@ internal sealed class GrownWhilePressed : Component
     {
         float to = Get<Face>()?.State == FaceState.Pressed ? 1 : 0;
         if (grown == to)
+        {
             return;
+        }
         grown = Math.Clamp(grown + Math.Sign(to - grown) * Time.UnscaledDelta / Seconds, 0, 1);
         Transform.LocalScale = new(float.Lerp(1, Size, grown));
     }
@@ -34,7 +36,9 @@ internal sealed class SwitchKnob : Component
     {
         float to = Goal;
         if (side != to)
+        {
             Stand(Math.Clamp(side + Math.Sign(to - side) * Time.UnscaledDelta / Seconds, 0, 1));
+        }
     }
 
     private void Stand(float at)
@@ -63,9 +67,13 @@ internal sealed class FadingScrollbar : Component
     protected override void LateUpdate()
     {
         if (bar?.TargetGraphic is not { } handle)
+        {
             return;
+        }
         if (told != (bar.Value, bar.Size) || bar.State is FaceState.Hovered or FaceState.Pressed)
+        {
             movedAt = Time.RealNow;
+        }
         told = (bar.Value, bar.Size);
         handle.Alpha = Math.Clamp(1 - (float)(Time.RealNow - movedAt - Stays) / FadeTime, 0, 1);
     }
