@@ -50,6 +50,7 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         await guest.Cheat("gold", 900);
 
         var order = new { partType = "Mouth", partValue = 4, partClass = "Plant", assuranceRate = 40, morphTicket = "" };
+        Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await guest.Refused(upgrade, order with { partValue = 77 }));
         var morphed = await guest.Do(upgrade, order);
         string genes = (string)morphed["mobu"]!["genesMetamorph"]!;
         var mouth = GeneText.Decode(genes).parts[Brelvane.MobuMixer.MobuPartType.mouth].groups[0];
