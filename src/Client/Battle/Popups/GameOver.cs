@@ -109,6 +109,7 @@ public partial class GameOver : BaseUIView
         {
             part.SafeActive(false);
         }
+        mobuButtons.ForEach(button => button.Active = false);
         nextActionButton.SafeActive(false);
         tapToContinue.SafeActive(false);
         // Nobody keeps a lesson.
