@@ -128,7 +128,7 @@ public partial class BattleViews
     private static string RankOf(PlayerInfo player)
     {
         System.Enum.TryParse<SeasonRank>(player.Rank.ValueOrDefault, out var rank);
-        return rank == SeasonRank.Challenger
+        return rank == SeasonRank.Challenger && player.topRank > 0
             ? string.Format(CultureInfo.InvariantCulture, "{0} #{1}", rank.rank2L(), player.topRank)
             : new RankTier { rank = rank, tier = player.Tier.IsSome ? player.Tier.ValueOrDefault : LowestTier }.rankTier2L() ?? "";
     }

@@ -90,14 +90,17 @@ public partial class BattleViews : Component
             if (BlockOf(player)?.handController.OrNull() is { } hand && cards.Count > 0)
             {
                 controller.queue.CountWaiting();
-                foreach (var card in cards)
+                try
                 {
-                    if (controller.cards.GetOrCreate(card) is { } info)
+                    foreach (var info in cards.Select(controller.cards.GetOrCreate).OfType<BattleCardInfo>())
                     {
                         await hand.AddNewCard(info);
                     }
                 }
-                controller.queue.UnCountWaiting(.9f);
+                finally
+                {
+                    controller.queue.UnCountWaiting(.9f);
+                }
             }
             controller.casting.BeginInput(player);
         }

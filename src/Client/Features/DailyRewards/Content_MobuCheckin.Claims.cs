@@ -45,7 +45,7 @@ public partial class Content_MobuCheckin
         // The shop may lie below already.
         UIManager.HideAll(LayerType.Popup);
         var common = HttpConstants.Current.common;
-        Main.GoToFeaturePath($"{common.tovrensShop}:{common.shopCheckinTabId}");
+        CurrencyStores.GoTo($"{common.tovrensShop}:{common.shopCheckinTabId}");
     }
 
     /// <summary>Once in a run of the game, when there is little room left for points.</summary>

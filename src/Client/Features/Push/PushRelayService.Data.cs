@@ -24,7 +24,7 @@ public sealed partial class PushRelayService
                 if (ReadPayload<PushRelayMessage.XPData>(pushData.data) is { } xp)
                 {
                     GameServerAPI.Dispatch(FluxActions.GetMyMobu(MobuType.kavri, xp.mobuID));
-                    PlayerNotices.Tell(new Toast.Tovren.XPToast(xp));
+                    AtHome(() => PlayerNotices.Tell(new Toast.Tovren.XPToast(xp)));
                 }
                 break;
             case "mobu_delegation":
