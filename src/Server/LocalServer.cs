@@ -156,7 +156,8 @@ public sealed class LocalServer : IAsyncDisposable
         GraphQL.Map(Below("/graphql-gateway"));
 
         Configuration.Map(Below("/content"));
-        ContentFiles.MapCatalogue(Below("/content"));
+        // The same for every system: pictures and sounds don't differ.
+        ContentFiles.Map(app, "/content/addr2/{platform}", Path.Combine(context.Options.ContentFolder, "server", "addr2"));
         LessonRecordings.Map(app, context);
         ContentFiles.Map(app, "/content", context.Options.PackedFolder);
         WebPages.Map(app, "/web", context.Options.ContentFolder);

@@ -51,6 +51,7 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         await guest.Cheat("gold", 900);
 
         var order = new { partType = "Mouth", partValue = 4, partClass = "Plant", assuranceRate = 40, morphTicket = "" };
+        Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await guest.Refused(upgrade, order with { partValue = 77 }));
         var morphed = await guest.Do(upgrade, order);
         string genes = (string)morphed["mobu"]!["genesMetamorph"]!;
         var mouth = GeneText.Decode(genes).parts[Brelvane.MobuMixer.MobuPartType.mouth].groups[0];
@@ -117,6 +118,14 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         await guest.Do(Of(2), Charm(4));
         Assert.Equal(worn["id"], (await guest.Do(Of(1), new { runes = new string[0] }))["id"]);
         await guest.Do(Of(2), new { runes = new[] { "rune_spark" } });
+
+        // What ran out since stays on while the rest changes, and comes off.
+        house.Clock.Ahead = DateTimeOffset.UnixEpoch.AddSeconds(500) - DateTimeOffset.UtcNow;
+        await guest.Do(Of(3), new { runes = new[] { "rune_old" } });
+        house.Clock.Ahead = default;
+        await guest.Do(Of(3), new { runes = new[] { "rune_old" }, charmPoints = new { Tail = (object?)null } });
+        await guest.Do(Of(3), new { runes = new string[0] });
+        Assert.Equal("ERR_ITEM_EXPIRED", await guest.Refused(Of(3), new { runes = new[] { "rune_old" } }));
     }
 
     [Fact]

@@ -170,6 +170,12 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await guest.Refused($"POST {rpc}/convert-items", new { fromItemID = "stone", toPackID = "choice", fromQuantity = 3, selectedItems = picks }));
         await guest.Do($"POST {rpc}/convert-items", new { fromItemID = "stone", toPackID = "choice", fromQuantity = 6, selectedItems = picks });
         Assert.Equal((stone - 6, 37), (await guest.Held("stone"), await guest.Held("wood")));
+
+        // All that one has at once, also when that is a lot.
+        await guest.Cheat("stone", 1000);
+        await guest.Cheat("stone", 1000);
+        await guest.Do($"POST {rpc}/convert-items", new { fromItemID = "stone", toPackID = "choice", fromQuantity = 1800, selectedItems = new[] { new { id = "wood", quantity = 600 } } });
+        Assert.Equal(37 + 3000, await guest.Held("wood"));
     }
 
     private static string Today(TimeProvider clock) => clock.GetUtcNow().UtcDateTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);

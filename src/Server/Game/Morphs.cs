@@ -35,6 +35,10 @@ internal static class Morphs
         }
 
         bool isRevert = born.Exists(part => part.IsSameCard(wanted)), wasMorphed = !born.Exists(part => part.IsSameCard(worn));
+        if (!isRevert && !call.Server.BattleTables.Abilities.Any(card => card.Id == wanted.AbilityID))
+        {
+            throw ApiError.Invalid("There is no such card.");
+        }
         int morphed = now.Count(part => !born.Exists(part.IsSameCard)) + (isRevert || wasMorphed ? 0 : 1);
         if (!isRevert && morphed > rule.MaxMagicCard)
         {
