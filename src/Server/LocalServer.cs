@@ -151,7 +151,7 @@ public sealed class LocalServer : IAsyncDisposable
         accounts.Map(Below("/account/v2"));
         captcha.Map(Below("/gateway"));
         BattleHistory.Map(Below("/gateway"));
-        Collector.Map(Below("/gateway"));
+        Collector.Map(app, "/gateway/track");
         News.Map(Below("/contest/v1"));
         GraphQL.Map(Below("/graphql-gateway"));
 
