@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
 
@@ -31,13 +32,13 @@ internal static partial class GraphQL
                 data = new
                 {
                     mobusEquipments = accessories.Groups[1].Value.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-                        .Select(id => new { mobuId = long.Parse(id), accessories = Array.Empty<object>() }),
+                        .Select(id => new { mobuId = long.Parse(id, CultureInfo.InvariantCulture), accessories = Array.Empty<object>() }),
                 },
             };
         }
         if (GenesOf().Match(query) is { Success: true } genes)
         {
-            long id = long.Parse(genes.Groups[1].Value);
+            long id = long.Parse(genes.Groups[1].Value, CultureInfo.InvariantCulture);
             var creature = Creatures.Find(call.World, MobuType.kavri, id);
             return new { data = new { mobu = creature == null ? null : new { newGenes = creature.Genes } } };
         }

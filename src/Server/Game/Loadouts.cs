@@ -46,13 +46,16 @@ internal static class Loadouts
             wanted.CharmPoints.Remove(empty.Key);
         }
 
+        var worn = old == null ? [] : Pieces(old).ToList();
         foreach (var copies in Pieces(wanted).GroupBy(piece => piece))
         {
             if (!call.Me.IsInEsportMode && call.Items[copies.Key] - Worn(call.Me, copies.Key, except: old) < copies.Count())
             {
                 throw new ApiError(400040, "ERR_ITEM_NOT_AVAILABLE", "You don't have enough copies of this rune or charm.");
             }
-            if (call.Tables.Items.TryGetValue(copies.Key, out var item) && !item.IsInUse(call.Seconds))
+            // What ran out on the creature comes off piece by piece.
+            if (copies.Count() > worn.Count(piece => piece == copies.Key)
+                && call.Tables.Items.TryGetValue(copies.Key, out var item) && !item.IsInUse(call.Seconds))
             {
                 throw new ApiError(400041, "ERR_ITEM_EXPIRED", "This rune or charm has expired.");
             }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
+using Home.HomePvE;
 using Mobu.Evolution;
 using Mobu.Tests.Net;
 using UIManagement;
@@ -94,9 +95,10 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
             Assert.Equal(1, Now().parts.Find(grown => grown.type == part)!.stage);
         }
         client.Do(FluxActions.UnlockAllItemsForTest());
+        var promised = screen.Owner.GetBelow<StatChangeItem>()!.txtNewStat.Text;
         screen.OnClick_Promote();
         client.Settle();
-        Assert.Equal(1, Now().BodyStage);
+        Assert.Equal((1, promised), (Now().BodyStage, Now().stats.hp.ToString()));
         Assert.Equal(MobuEvolutionResult.Type.Awaken, ((MobuEvolutionResult.ViewData)UIManager.GetTopView(LayerType.Popup).viewProperty.Data).type);
 
         MobuData Now() => GameServerAPI.MobusData.Find(mobu.PackedId);

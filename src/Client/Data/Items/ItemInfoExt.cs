@@ -21,7 +21,8 @@ public static partial class ItemInfoExt
         I2L.available_after.Replace("{time}", Date(item.usableAt));
 
     public static string ExpiredString(this ItemInfo item) =>
-        item.WillExpireSoon()
+        item.IsExpired() ? I2L.SafeGet("tooltip_expired_at").Replace("{time}", Date(item.expiresAt))
+        : item.WillExpireSoon()
             ? I2L.tooltip_expires_after.Replace("{time}", Clock(TimeLeft(item)))
             : I2L.tooltip_expires_at.Replace("{time}", Date(item.expiresAt));
 

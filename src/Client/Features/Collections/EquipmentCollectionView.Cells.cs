@@ -39,8 +39,8 @@ public abstract partial class EquipmentCollectionView<TView, T>
             foot.ShowQuantity(Data.showQuantity ? Available((ToggleUnequip.IsOn ? free : equipped).ToString(CultureInfo.InvariantCulture)) : null);
             return;
         }
-        var isCollection = Data.viewMode == ViewMode.Collection;
-        foot.equip.SafeActive(isCollection && (IsEsport || (owned > 0 && _excludeEquipRule.IsMatch(item))));
+        var (isCollection, isOver) = (Data.viewMode == ViewMode.Collection, UserItemService.instance.IsItemExpired(item.ItemId));
+        foot.equip.SafeActive(isCollection && (IsEsport || (owned > 0 && !isOver && _excludeEquipRule.IsMatch(item))));
         foot.equip.Interactable = IsEsport || free > 0;
         foot.unequip.SafeActive(isCollection && (IsEsport || owned > 0));
         foot.unequip.Interactable = equipped > 0;
@@ -48,7 +48,7 @@ public abstract partial class EquipmentCollectionView<TView, T>
         if (!IsEsport)
         {
             foot.newBadge.Active = UserItemService.instance.IsNew(ItemType, item.ItemId);
-            cell.Get<UIGrayScale>().SetGrayscaleForce(owned == 0);
+            cell.Get<UIGrayScale>().SetGrayscaleForce(owned == 0 || isOver);
             ShowUpgrade(foot, item);
         }
     }

@@ -119,6 +119,10 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         HomeCentreView.collectionView = ViewName;
+        if (initData != Data && initData is ViewData { viewMode: ViewMode.Equip })
+        {
+            View.DropdownSeason.currentSeason = SeasonDropdown.AllSeasons;
+        }
         Data = initData as ViewData ?? new();
         _excludeEquipRule.excludeRegexes = UnwearableIds;
         ShowMode();

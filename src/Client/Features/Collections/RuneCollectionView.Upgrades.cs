@@ -86,9 +86,21 @@ public partial class RuneCollectionView
     /// <summary>Each chosen rune as often as its free copies allow.</summary>
     private async void UpgradeAll()
     {
-        var copies = massUpgrade.SelectedRunes
+        var runes = massUpgrade.SelectedRunes;
+        var copies = runes
             .SelectMany(rune => Enumerable.Repeat(new UserItem { itemID = rune.itemId, quantity = rune.GetUpgradeInfo().copyRequired }, rune.GetQuickUpgrades()))
             .ToList();
-        await RuneUpgrades.Run([copies], false, HideAndDestroy);
+        var question = new RuneUpgradeConfirmPopup.ViewData
+        {
+            successRate = runes.Min(rune => rune.GetUpgradeInfo().successRate),
+            fromQuantity = copies.Sum(copy => copy.quantity),
+            toQuantity = copies.Count,
+            requiredMaterials = massUpgrade.Cost,
+        };
+        UIManager.Open(UINames.Home.RuneUpgradeConfirm, question);
+        if (await question.WaitForResult())
+        {
+            await RuneUpgrades.Run([copies], false, HideAndDestroy);
+        }
     }
 }

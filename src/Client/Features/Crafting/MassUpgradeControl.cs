@@ -4,6 +4,7 @@ using System.Linq;
 using Core;
 using Engine;
 using Mobu.Crafting;
+using Mobu.Shopping;
 
 namespace Mobu;
 
@@ -13,6 +14,8 @@ public class MassUpgradeControl : Component
     private readonly List<GainedItemView> _materialViews = [];
     private ComponentLinker _linker;
 
+    [InTemplate] private PriceItemViews _sum;
+
     [NotInTemplate]
     public List<RuneInfo> SelectedRunes { get; } = [];
 
@@ -21,6 +24,10 @@ public class MassUpgradeControl : Component
     public Listeners DeselectAllEvent { get; } = new();
 
     public Listeners SelectSuitableEvent { get; } = new();
+
+    /// <summary>Of all upgrades that the copies are enough for.</summary>
+    public List<UserItem> Cost => [.. SelectedRunes.Where(rune => rune.GetQuickUpgrades() > 0).SelectMany(MaterialsOf)
+        .GroupBy(item => item.itemID).Select(items => new UserItem { itemID = items.Key, quantity = items.Sum(item => item.quantity) })];
 
     private ComponentLinker Linker => _linker ??= Get<ComponentLinker>();
 
@@ -45,13 +52,15 @@ public class MassUpgradeControl : Component
     public void Calculate()
     {
         Linker.UnsafeGet<Label>(3).SafeText($"{SelectedRunes.Count} runes is selected");
-        var materials = SelectedRunes.SelectMany(rune => rune.GetUpgradeInfo().GetUpgradeRequiredMaterials()
-            .Select(item => new UserItem { itemID = item.itemID, quantity = item.quantity * Math.Max(1, rune.GetQuickUpgrades()) })).ToList();
-        Utils.ShowCachedViews(Linker.UnsafeGet<GainedItemView>(4), materials, _materialViews, static (view, material) =>
+        Utils.ShowCachedViews(Linker.UnsafeGet<GainedItemView>(4), SelectedRunes.SelectMany(MaterialsOf).ToList(), _materialViews, static (view, material) =>
         {
             var held = GameServerAPI.UserItems.GetQuantity(material.itemID);
             view.Setup(material.Item(), held, held - material.quantity);
         });
+        var cost = Cost;
+        _sum.SetPrices(cost, balanceCheck: true);
+        Linker.UnsafeGet<Button>(2).Interactable = SelectedRunes.Exists(rune => rune.GetQuickUpgrades() > 0)
+            && cost.TrueForAll(RuneUpgradePlan.IsOwned);
     }
 
     protected override void Created()
@@ -60,6 +69,9 @@ public class MassUpgradeControl : Component
         Raise(1, DeselectAllEvent);
         Raise(2, UpgradeAllEvent);
     }
+
+    private static IEnumerable<UserItem> MaterialsOf(RuneInfo rune) => rune.GetUpgradeInfo().GetUpgradeRequiredMaterials()
+        .Select(item => new UserItem { itemID = item.itemID, quantity = item.quantity * Math.Max(1, rune.GetQuickUpgrades()) });
 
     private void Raise(int button, Listeners listeners)
     {

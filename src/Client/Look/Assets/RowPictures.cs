@@ -7,8 +7,6 @@ namespace Mobu;
 
 public static partial class ItemInfoExt
 {
-    public static Sprite GetSprite(this ItemInfo item) => MasterAssetDB.GetSprite(item.image);
-
     public static Sprite GetRaritySprite(this ItemInfo item) =>
         MasterAssetDB.GetSprite($"rarity/{item.rarity}.png") ?? MasterAssetDB.GetSprite("rarity/Common.png");
 }

@@ -13,6 +13,9 @@ public class RuneUpgradeConfirmPopup : BaseUIView
     public Button cancel;
     public Button upgrade;
     public Label description;
+
+    /// <summary>Only told where an upgrade may fail.</summary>
+    public Label chance;
     public SceneObject priceArea;
     public PriceItemView price;
 
@@ -28,15 +31,18 @@ public class RuneUpgradeConfirmPopup : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _data = (ViewData)initData;
-        var to = Locators.DataSystem.Get<RuneInfos>().Get(_data.upgradeInfo.upgradeToId);
-        description.SafeText(I2L.SafeGet("upgrade_rune_confirm_desc")
+        description.SafeText(I2L.SafeGet(_data.fromRuneInfo == null ? "upgrade_runes_confirm_desc" : "upgrade_rune_confirm_desc")
             .Replace("{from_num}", _data.fromQuantity.ToString(CultureInfo.InvariantCulture))
-            .Replace("{from_rarity}", _data.fromRuneInfo.GetRarityText().WithoutRichText().Trim())
+            .Replace("{from_rarity}", Rarity(_data.fromRuneInfo))
             .Replace("{to_num}", _data.toQuantity.ToString(CultureInfo.InvariantCulture))
-            .Replace("{to_rarity}", to.GetRarityText().WithoutRichText().Trim()));
+            .Replace("{to_rarity}", Rarity(Locators.DataSystem.Get<RuneInfos>().Get(_data.upgradeInfo?.upgradeToId))));
+        chance.SafeActive(_data.successRate < 100);
+        chance.SafeText(I2L.SafeGet("upgrade_rune_chance").Replace("{rate}", _data.successRate.ToString(CultureInfo.InvariantCulture)));
         Utils.ShowCachedViews(price, _data.requiredMaterials, _prices, (view, item) => view.SetUserItem(item.itemID, item.quantity, false));
         priceArea.Active = _data.requiredMaterials.Count > 0;
     }
+
+    private static string Rarity(RuneInfo rune) => rune?.GetRarityText().WithoutRichText().Trim();
 
     private void Answer(bool isAccepted)
     {
@@ -46,8 +52,12 @@ public class RuneUpgradeConfirmPopup : BaseUIView
 
     public class ViewData
     {
+        /// <summary>Null for runes of several kinds.</summary>
         public RuneInfo fromRuneInfo;
         public UpgradeRuneInfo upgradeInfo;
+
+        /// <summary>Percent; of several kinds the lowest.</summary>
+        public float successRate;
         public int fromQuantity;
         public int toQuantity;
         public List<UserItem> requiredMaterials = [];

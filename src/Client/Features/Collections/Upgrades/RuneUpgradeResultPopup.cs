@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using Core;
 using Core.UIScrollView;
 using Engine;
@@ -10,6 +11,8 @@ namespace Mobu;
 public class RuneUpgradeResultPopup : BaseUIView
 {
     public Button close;
+    public Label title;
+    public Label failures;
     public ScrollView runes;
 
     protected override void Created()
@@ -20,7 +23,11 @@ public class RuneUpgradeResultPopup : BaseUIView
 
     protected override void OnBeforeShow(object initData)
     {
-        var upgraded = ((ViewData)initData).upgradedRuneInfos;
+        var data = (ViewData)initData;
+        var upgraded = data.upgradedRuneInfos;
+        title.SafeText(I2L.SafeGet(upgraded.Count > 0 ? "upgrade_done" : "upgrade_failed"));
+        failures.SafeActive(data.failed > 0);
+        failures.SafeText(I2L.SafeGet("upgrades_failed_number").Replace("{number}", data.failed.ToString(CultureInfo.InvariantCulture)));
         runes.ActionItemDisplay = cell =>
         {
             var card = cell.Get<SimpleRuneView>();
@@ -34,5 +41,6 @@ public class RuneUpgradeResultPopup : BaseUIView
     public class ViewData
     {
         public List<(RuneInfo rune, int count)> upgradedRuneInfos = [];
+        public int failed;
     }
 }

@@ -64,7 +64,7 @@ public class RuneUpgradeView : BaseUIView
 
     protected override void OnBeforeShow(object initData)
     {
-        var rune = ((ViewData)initData).runeInfo;
+        var rune = initData as RuneInfo ?? ((ViewData)initData).runeInfo;
         var to = Runes.Get(rune.GetUpgradeInfo().upgradeToId);
         _recipe = rune.GetUpgradeInfo();
         _runes = [.. Runes.Where(variant => variant.upgradeRefId == rune.upgradeRefId && !variant.IsBlockingScholar()).OrderBy(UseLater)];
@@ -74,6 +74,7 @@ public class RuneUpgradeView : BaseUIView
         rarityIconFrom.SafeSprite(rune.Item().GetRaritySprite());
         rarityIconTo.SafeSprite(to.Item().GetRaritySprite());
         result.Setup(to);
+        burst.SafeActive(HttpConstants.Current.common.enableUglyBGOverlayInRuneUpgrade);
         burst.SafeSprite(Pictures.Find($"craft/burst-{to.Item().rarity}"));
         Utils.ShowCachedViews(balance, _recipe.GetUpgradeRequiredMaterials(), _balances, (view, item) => view.Show(item.itemID));
         ShowVariants();
@@ -137,7 +138,7 @@ public class RuneUpgradeView : BaseUIView
     {
         var question = new RuneUpgradeConfirmPopup.ViewData
         {
-            fromRuneInfo = _runes[0], upgradeInfo = _recipe, toQuantity = _plan.Upgrades, fromQuantity = _plan.Upgrades * _recipe.copyRequired, requiredMaterials = _plan.Cost,
+            fromRuneInfo = _runes[0], upgradeInfo = _recipe, successRate = _recipe.successRate, toQuantity = _plan.Upgrades, fromQuantity = _plan.Upgrades * _recipe.copyRequired, requiredMaterials = _plan.Cost,
         };
         UIManager.Open(UINames.Home.RuneUpgradeConfirm, question);
         if (!await question.WaitForResult())

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using UIManagement;
 
@@ -20,7 +21,12 @@ public static class RuneUpgrades
                 UIManager.Open(UINames.Home.CraftingRewardVFX, new CraftingRewardsView.ViewData { items = reply.UpgradedUserItems, onHide = revealed.SetResult });
                 await revealed.Task;
             }
-            UIManager.Open(UINames.Home.RuneUpgradeResult, new RuneUpgradeResultPopup.ViewData { upgradedRuneInfos = reply.upgradedRuneInfos }, _ => onSeen());
+            var result = new RuneUpgradeResultPopup.ViewData { upgradedRuneInfos = reply.upgradedRuneInfos, failed = Count(batches) - reply.upgradedRuneInfos.Sum(rune => rune.count) };
+            UIManager.Open(UINames.Home.RuneUpgradeResult, result, _ => onSeen());
         }
     }
+
+    private static int Count(List<List<UserItem>> batches) => batches.SelectMany(copies => copies)
+        .GroupBy(copies => Locators.DataSystem.Get<RuneInfos>().Get(copies.itemID).GetUpgradeInfo())
+        .Sum(copies => copies.Sum(copy => copy.quantity) / copies.Key.copyRequired);
 }

@@ -84,6 +84,7 @@ public partial class EnhanceMobuCards
         data.dataFilter.SetItems(Locators.DataSystem.Get<CharmInfos>().Where(charm =>
             (isEsport || GameServerAPI.UserItems.GetQuantity(charm.itemId) > 0)
             && charm.Fits(slot.cardInfo)
+            && !UserItemService.instance.IsItemExpired(charm.itemId)
             && !HttpConstants.Current.common.excludeEquipCharmRegexes.Any(pattern => Regex.IsMatch(charm.itemId, pattern))
             && charm.potentialPoint <= (charm.@class == MobuClass.None ? total : ofClass)).ToList());
         UIManager.Open(UINames.Home.CharmCollection, data);

@@ -78,7 +78,7 @@ public partial class MobuEvolution
             .Where(item => item.quantity > 0).ToList();
         var boxId = HttpConstants.Current.common.evolveMaterialConvertBoxId;
         if (missing.Count == 0
-            || Locators.DataSystem.Get<ItemPackInfos>().Get(boxId) is not { } box
+            || Locators.DataSystem.Get<ItemPackInfos>().Get(Locators.DataSystem.Get<ItemInfos>().Get(boxId)?.packId) is not { } box
             || !missing.TrueForAll(item => box.entries.Exists(entry => entry.itemId == item.itemId))
             || GameServerAPI.UserItems.GetQuantity(boxId) < missing.Sum(item => item.quantity))
         {

@@ -29,6 +29,7 @@ public partial class MobuEvolution
     public Label _txtPromoteRoleBefore;
     public Label _txtPromoteRoleAfter;
     public StatChangeItem _refStatChange;
+    public SceneObject _taken;
     public MorphMaterialView _refConsumedItem;
     public UserItemView _refUserItemView;
 
@@ -85,6 +86,7 @@ public partial class MobuEvolution
         group.Execute(false);
         _grayscalePromote.SetGrayscaleForce(AsleepButton);
         ShowCardInfo(part, level, level + 1);
+        ShowMaterials([]);
         _grayscaleBefore.SetGrayscaleForce(isGrown);
         _grayscaleAfter.SetGrayscaleForce(!isGrown);
     }
@@ -98,7 +100,10 @@ public partial class MobuEvolution
         ShowMaterials(AwakenMaterials);
         if (_data.isStarter)
         {
-            ShowStats(Locators.DataSystem.Get<StarterMobusStageInfos>().Get((int)mobuData.id, BodyStage + 1) is { } next ? [(StatType.Hp, mobuData.stats.hp, next.baseHp)] : []);
+            // What its parts have gained stays.
+            var stages = Locators.DataSystem.Get<StarterMobusStageInfos>();
+            ShowStats(stages.Get((int)mobuData.id, BodyStage) is { } now && stages.Get((int)mobuData.id, BodyStage + 1) is { } next
+                ? [(StatType.Hp, mobuData.stats.hp, mobuData.stats.hp + next.baseHp - now.baseHp)] : []);
         }
     }
 
@@ -134,6 +139,7 @@ public partial class MobuEvolution
     /// <summary>What it takes, and above what the player has of it.</summary>
     private void ShowMaterials(List<UserItem> materials)
     {
+        _taken.SafeActive(materials.Count > 0);
         Utils.ShowCachedViews(_refConsumedItem, materials, consumedItems, (view, item) => view.Setup(new() { itemId = item.itemID, quantity = item.quantity }, true));
         Utils.ShowCachedViews(_refUserItemView, materials, heldItems, (view, item) =>
         {

@@ -12,6 +12,9 @@ public partial class MobuEvolution : BaseUIView
     public Label _txtName;
     public Label _txtId;
     public Label _txtHp;
+
+    /// <summary>The panel counts without rune and charms.</summary>
+    public SceneObject _worn;
     public MorphClassView _classView;
     public PexilRenderer pexilRenderer;
     public SimpleCard _refCard;
@@ -86,7 +89,9 @@ public partial class MobuEvolution : BaseUIView
         _txtName.SafeText(mobuData.Name());
         _classView.SetClass(mobuData.morphOrTovrenClass).HideAllFrames().ShowFrameMorph(mobuData.IsClassMorphed());
         _txtId.SafeText(_data.isStarter ? RoleAt(BodyStage) : $"#{mobuData.id}");
-        _txtHp.SafeText(mobuData.stats.With(mobuConfig));
+        var health = mobuData.stats.With(mobuConfig);
+        _txtHp.SafeText(health);
+        _worn.SafeActive(health != mobuData.stats.hp);
         pexilRenderer.RenderAsync(mobuData);
         var canGrow = UpgradeMobuService.ListPartMobuCanUpgrade(mobuData.parts, BodyStage);
         var type = MobuTypeUtils.GetString(mobuData.mobuType);

@@ -46,6 +46,13 @@ public partial class MetamorphDetailView : BaseUIView
 
     protected override void Created()
     {
+        GameServerAPI.On<AddressBookData>(this, (_, _) =>
+        {
+            if (Active && Creature != null)
+            {
+                ShowOther();
+            }
+        });
         GameServerAPI.On<UserItemsData>(this, (_, _) =>
         {
             if (Active && _model.MorphData != null)
@@ -82,7 +89,7 @@ public partial class MetamorphDetailView : BaseUIView
         bodyTab.SafeActive(Creature.CanMorphBody());
         bodyTabClass.SetClass(Creature.morphOrTovrenClass).HideAllFrames();
         delegationText.SafeActive(Creature.HasDelegation());
-        delegationLabel.SafeText(DelegationUtils.GetDelegationMessage(Creature, coloringTime: false));
+        ShowOther();
         if (Creature.IsDelegated())
         {
             delegationText.SetModeDelegated();
@@ -98,6 +105,9 @@ public partial class MetamorphDetailView : BaseUIView
         }));
         ShowChange();
     }
+
+    /// <summary>Who has it, or whose it is. The player's name may come later.</summary>
+    private void ShowOther() => delegationLabel.SafeText(DelegationUtils.GetDelegationMessage(Creature, coloringTime: false));
 
     private void Switch(MorphData data)
     {

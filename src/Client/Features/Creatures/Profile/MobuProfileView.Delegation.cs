@@ -24,7 +24,7 @@ public partial class MobuProfileView
         if (isLent || isBorrowed)
         {
             AskWhoMayMorph();
-            txtDelegation.SafeText(DelegationUtils.GetDelegationMessage(mobuData, coloringTime: true));
+            ShowOther();
         }
         SetMode(isLent, isBorrowed);
         if (isLent)
@@ -36,6 +36,9 @@ public partial class MobuProfileView
             delegationText.SetModeDelegated();
         }
     }
+
+    /// <summary>The other player's name may come later.</summary>
+    private void ShowOther() => txtDelegation.SafeText(DelegationUtils.GetDelegationMessage(mobuData, coloringTime: true));
 
     private void SetMode(bool isLent, bool isBorrowed)
     {
@@ -63,7 +66,7 @@ public partial class MobuProfileView
         var common = HttpConstants.Current.common;
         if (common.enableMorphOption && Time.UtcNow.ToUnixTimeS() - mobuData.ownership.morphPermissionFetchTime > common.morphPermissionFetchTime)
         {
-            _ = Locators.GameAPIService.GetDelegateeMobuMorphPermission([mobuData]);
+            Locators.GameAPIService.GetDelegateeMobuMorphPermission([mobuData]).Watch();
         }
     }
 }

@@ -20,6 +20,7 @@ public partial class MobuProfileView
     public Button buttonAscend;
     public Button buttonUsePotions;
     public Button buttonComingSoon;
+    public Label txtComingSoon;
     public Button btnEvolve;
     public Label txtEvolve;
     public SceneObject imgEvolveIcon;
@@ -61,6 +62,7 @@ public partial class MobuProfileView
         buttonAscend.SafeActive(!isStarter && isEnabled && xp.ascendable);
         buttonUsePotions.SafeActive(!isStarter && isEnabled && !xp.ascendable);
         buttonComingSoon.SafeActive(isStarter || !isEnabled);
+        txtComingSoon.SafeText(I2L.SafeGet(isStarter ? "starter_needs_no_treats" : "coming_soon"));
         buttonLevelInfo.SafeActive(!isStarter);
         var isGrown = UpgradeMobuService.IsFullyAwaken(mobuData.BodyStage);
         txtEvolve.SafeText(I2L.SafeGet(isGrown ? "evolved" : "evolve_button"));

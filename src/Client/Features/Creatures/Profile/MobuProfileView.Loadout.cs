@@ -62,6 +62,7 @@ public partial class MobuProfileView
         data.dataFilter.SetItems(Locators.DataSystem.Get<RuneInfos>().Where(rune =>
             (isEsport || GameServerAPI.UserItems.GetQuantity(rune.itemId) > 0)
             && classes.Contains(rune.@class)
+            && !UserItemService.instance.IsItemExpired(rune.itemId)
             && !HttpConstants.Current.common.excludeEquipRuneRegexes.Any(pattern => Regex.IsMatch(rune.itemId, pattern))).ToList());
         UIManager.Open(UINames.Home.RuneCollection, data);
     }

@@ -61,6 +61,13 @@ public partial class MobuProfileView : BaseUIView
     {
         GameServerAPI.On<MobusData>(this, (_, _) => Renew());
         GameServerAPI.On<MobuConfigsData>(this, (_, _) => Renew());
+        GameServerAPI.On<AddressBookData>(this, (_, _) =>
+        {
+            if (IsOpen && mobuData?.HasDelegation() == true)
+            {
+                ShowOther();
+            }
+        });
         ListenToPotions();
     }
 
@@ -114,6 +121,7 @@ public partial class MobuProfileView : BaseUIView
         {
             viewData.mobuData = mobus[next];
             FillViewData(viewData);
+            FixMobuConfig();
         });
     }
 

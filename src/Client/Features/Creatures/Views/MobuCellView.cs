@@ -50,7 +50,7 @@ public class MobuCellView : Component
         ImgRune.SafeActive(rune != null);
         if (rune != null)
         {
-            ImgRune.SafeSprite(Locators.DataSystem.Get<ItemInfos>().Get(rune)?.GetSprite());
+            ImgRune.SetSpriteFromMasterAssetDB(Locators.DataSystem.Get<ItemInfos>().Get(rune)?.image);
             if (ImgRune.SafeGetComponent<TooltipSource>() is { } tooltip)
             {
                 tooltip.staticText = rune;
