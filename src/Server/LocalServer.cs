@@ -159,6 +159,7 @@ public sealed class LocalServer : IAsyncDisposable
         ContentFiles.MapCatalogue(Below("/content"));
         LessonRecordings.Map(app, context);
         ContentFiles.Map(app, "/content", context.Options.PackedFolder);
+        ContentFiles.Map(app, "/badges", Path.Combine(context.Options.ContentFolder, "server", "badges"));
         WebPages.Map(app, "/web", context.Options.ContentFolder);
 
         context.Push.Map(Below("/push"));
