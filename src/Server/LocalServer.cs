@@ -151,12 +151,13 @@ public sealed class LocalServer : IAsyncDisposable
         accounts.Map(Below("/account/v2"));
         captcha.Map(Below("/gateway"));
         BattleHistory.Map(Below("/gateway"));
-        Collector.Map(Below("/gateway"));
+        Collector.Map(app, "/gateway/track");
         News.Map(Below("/contest/v1"));
         GraphQL.Map(Below("/graphql-gateway"));
 
         Configuration.Map(Below("/content"));
-        ContentFiles.MapCatalogue(Below("/content"));
+        // The same for every system: pictures and sounds don't differ.
+        ContentFiles.Map(app, "/content/addr2/{platform}", Path.Combine(context.Options.ContentFolder, "server", "addr2"));
         LessonRecordings.Map(app, context);
         ContentFiles.Map(app, "/content", context.Options.PackedFolder);
         ContentFiles.Map(app, "/badges", Path.Combine(context.Options.ContentFolder, "server", "badges"));

@@ -10,7 +10,7 @@ public sealed class ServerOptions
     /// <summary>The repository's content: the settings and the server's own rows.</summary>
     public required string ContentFolder { get; init; }
 
-    /// <summary>What the packer made of the content: the game-data archive and the asset catalogue.</summary>
+    /// <summary>What the packer made of the content: above all the game-data archive.</summary>
     public required string PackedFolder { get; init; }
 
     /// <summary>0 takes any free port.</summary>

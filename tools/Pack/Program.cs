@@ -20,9 +20,12 @@ switch (args)
     case ["sounds", var output]:
         SoundPass.Run(output);
         return 0;
+    case ["catalogue", var folder]:
+        CataloguePass.Run(folder);
+        return 0;
     case [var content, var output]:
         return Packing.Run(content, output) ? 0 : 1;
     default:
-        Console.Error.WriteLine("Usage: Pack [creatures | letters | data] <from folder> <to folder>, or Pack sounds <to folder>");
+        Console.Error.WriteLine("Usage: Pack [creatures | letters | data] <from folder> <to folder>, Pack sounds <to folder>, or Pack catalogue <folder>");
         return 2;
 }

@@ -64,8 +64,18 @@ public sealed class DirectConnectGameServer : VessaSingleton<DirectConnectGameSe
             }
             yield return null;
         }
-        Link.SendRequest(LoadingController.GetStartMessage(state));
+        Link.SendRequest(GetStartMessage(state));
     }
+
+    /// <summary>The oldest modes have a request of their own, which a server that is tried out should know as well.</summary>
+    private static RequestJson GetStartMessage(RemoteStateData state) => state.data.mode switch
+    {
+        QueueModeType.practice => RequestJsons.StartPracticePvP(),
+        QueueModeType.ranked => RequestJsons.StartRankedPvP(),
+        QueueModeType.tutorial => RequestJsons.StartTutorialPvP(),
+        QueueModeType.challenge => RequestJsons.StartChallenge(),
+        _ => LoadingController.GetStartMessage(state),
+    };
 
     private void OnJsonResponseEvent(ResponseJson reply)
     {

@@ -28,9 +28,10 @@ public partial class HomeBoostrap
 
     public static void JobShowHomeCenter() => UIManager.Open(UINames.Home.HomeCentre);
 
+    /// <summary>Once a day, while there is something to take.</summary>
     public static IEnumerator JobShowDailyReward()
     {
-        if (HttpConstants.Current.featureSetting.IsHidden(FeatureInfo.FeatureDailyReward))
+        if (HttpConstants.Current.featureSetting.IsHidden(FeatureInfo.FeatureDailyReward) || IsToday(Markers.lastShownDailyReward))
         {
             yield break;
         }
@@ -42,19 +43,19 @@ public partial class HomeBoostrap
         }
         var isHidden = false;
         UIManager.Open(UINames.Home.DailyReward, onHidden: _ => isHidden = true);
-        yield return new WaitUntil(() => isHidden);
+        Markers.lastShownDailyReward = Time.UtcNow.ToUnixTimeS();
+        Markers.MarkDirty();
+        while (!isHidden)
+        {
+            // What the player takes there is shown there.
+            yield return HomeJobSystem.RunNext(HomeJobPriority.ShowRewards);
+        }
     }
 
-    /// <summary>Once a day. On his first one a player has enough to see, unless he has a blessing already.</summary>
+    /// <summary>Once a day.</summary>
     public static IEnumerator JobShowBlessings()
     {
-        if (Markers.firstDay == 0)
-        {
-            Markers.firstDay = Time.UtcNow.ToUnixTimeS();
-            Markers.MarkDirty();
-        }
-        if (HttpConstants.Current.common.enableBlessings && !IsToday(LastTimeShowBlessings)
-            && (IsToday(Markers.firstDay) ? Locators.DataSystem.Get<UserBlessingData>().Count > 0 : BlessingService.shouldShowButton))
+        if (HttpConstants.Current.common.enableBlessings && !IsToday(LastTimeShowBlessings) && BlessingService.shouldShowButton)
         {
             UIManager.Open(UINames.Home.Blessings);
             LastTimeShowBlessings = Time.UtcNow.ToUnixTimeS();

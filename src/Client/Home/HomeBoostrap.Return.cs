@@ -82,6 +82,9 @@ public partial class HomeBoostrap
         }
         switch (battle)
         {
+            case PvPBattleStage when battleType == BattleType.challenge_pvp:
+                Add(ShowView(UINames.Home.Friends, null));
+                break;
             case PvPBattleStage:
                 Add(ShowPvPLobby());
                 if (battleType == GauntletBattle)

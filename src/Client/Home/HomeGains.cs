@@ -40,30 +40,20 @@ public static class HomeGains
         }
         var isFinished = false;
         BaseUIView view = null;
-        Action<BaseUIView> onHidden = _ => isFinished = true;
-        if (actionType == FluxActions.Type.CraftRuneCharm && HttpConstants.Current.common.enableCraftingAnim)
-        {
-            UIManager.Open(UINames.Home.CraftingRewardVFX, onShown: shown => view = shown, onHidden: onHidden, initData: new CraftingRewardsView.ViewData
-            {
-                items = items,
-                onHide = () =>
-                {
-                    isFinished = true;
-                    Toast.Core.ToastManager.Unlock();
-                },
-            });
-        }
-        else
-        {
-            UIManager.Open(UINames.Home.Rewards, onShown: shown => view = shown, onHidden: onHidden, initData: new RewardsView.ViewData
-            {
-                items = items,
-                onHide = () => isFinished = true,
-            });
-        }
+        var isReveal = actionType == FluxActions.Type.CraftRuneCharm && HttpConstants.Current.common.enableCraftingAnim;
+        UIManager.Open(isReveal ? UINames.Home.CraftingRewardVFX : UINames.Home.Rewards, onShown: shown => view = shown, initData: isReveal
+            ? new CraftingRewardsView.ViewData { items = items, onHide = Finish }
+            : new RewardsView.ViewData { items = items, onHide = Finish });
         while (!isFinished && !view.IsMissing())
         {
             yield return null;
+        }
+
+        void Finish()
+        {
+            isFinished = true;
+            // A craft has held short notices back until its things were seen.
+            Toast.Core.ToastManager.Unlock();
         }
     }
 

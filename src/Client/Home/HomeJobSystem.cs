@@ -26,6 +26,18 @@ public sealed class HomeJobSystem : Component
     /// <summary>Whether one waits; the running one does not count.</summary>
     public static bool AnyJobWith(HomeJobPriority priority) => jobs.Exists(job => job.Priority == priority);
 
+    /// <summary>Lets a running job have one of another priority in between, as soon as there is one.</summary>
+    public static IEnumerator RunNext(HomeJobPriority priority)
+    {
+        yield return null;
+        if (jobs.FindIndex(job => job.Priority == priority) is >= 0 and var next)
+        {
+            var steps = jobs[next].Steps;
+            jobs.RemoveAt(next);
+            yield return steps;
+        }
+    }
+
     /// <summary>What waits belongs to the player who was here; another one may come.</summary>
     public static void Clear() => jobs.Clear();
 

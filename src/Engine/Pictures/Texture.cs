@@ -4,6 +4,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
+using Svg;
 using Svg.Skia;
 
 namespace Engine;
@@ -15,6 +16,9 @@ public class Texture
     private readonly SKPicture? drawing;
     private readonly SKPoint corner;
     private bool? isOpaque;
+
+    /// <summary>A drawing from elsewhere must not open files of this machine, or call others.</summary>
+    static Texture() => SvgDocument.ResolveExternalImages = SvgDocument.ResolveExternalElements = SvgDocument.ResolveExternalXmlEntites = ExternalType.None;
 
     public Texture(string name, SKImage pixels) : this(name, pixels.Width, pixels.Height) => this.pixels = pixels;
 

@@ -28,7 +28,10 @@ public class AssetDB
         {
             foreach (var info in group.AssetInfos)
             {
-                _loadedAssets[Enter(group.Id, info.id)] = info.asset;
+                var address = Enter(group.Id, info.id);
+                _loadedAssets[address] = info.asset;
+                // Or a release would bring back the older one.
+                _cacheAssetRefs.Remove(address);
             }
         }
         foreach (var group in assetMap.OnDemandGroups)

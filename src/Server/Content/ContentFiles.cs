@@ -9,25 +9,17 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using Microsoft.Net.Http.Headers;
-using Newtonsoft.Json.Linq;
 
 namespace Mobu.Server;
 
-/// <summary>Serves what the packer made, above all the game-data archive.</summary>
+/// <summary>Serves folders of files: what the packer made, above all the game-data archive, and the assets that are newer than the game.</summary>
 internal static class ContentFiles
 {
     private static readonly ConcurrentDictionary<(string Path, DateTime Written), string> tags = new();
 
-    public static void MapCatalogue(Routes content) =>
-        // All pictures and sounds come with the game, so there are none to fetch.
-        content.Open.Get("/addr2/{platform}/catalog_1.0.json", _ => new JObject
-        {
-            ["AssetMap"] = new JObject { ["PreloadGroups"] = new JArray(), ["OnDemandGroups"] = new JArray() },
-        });
-
-    public static void Map(IEndpointRouteBuilder builder, string prefix, string packedFolder)
+    public static void Map(IEndpointRouteBuilder builder, string prefix, string folder)
     {
-        string root = Path.GetFullPath(packedFolder) + Path.DirectorySeparatorChar;
+        string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
         builder.MapMethods(prefix + "/{**file}", [HttpMethods.Get, HttpMethods.Head], (HttpContext http) =>
         {
             string path = Path.GetFullPath(Path.Combine(root, (string)http.Request.RouteValues["file"]!));

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
 
@@ -35,13 +36,13 @@ internal static partial class GraphQL
                 data = new
                 {
                     mobusEquipments = accessories.Groups[1].Value.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-                        .Select(long.Parse).Select(id => new { mobuId = id, accessories = WornBy(id) }),
+                        .Select(id => long.Parse(id, CultureInfo.InvariantCulture)).Select(id => new { mobuId = id, accessories = WornBy(id) }),
                 },
             };
         }
         if (GenesOf().Match(query) is { Success: true } genes)
         {
-            long id = long.Parse(genes.Groups[1].Value);
+            long id = long.Parse(genes.Groups[1].Value, CultureInfo.InvariantCulture);
             var creature = Creatures.Find(call.World, MobuType.kavri, id);
             return new { data = new { mobu = creature == null ? null : new { newGenes = creature.Genes } } };
         }

@@ -75,7 +75,7 @@ internal static class Items
         {
             throw ApiError.Invalid("This item can't be exchanged so.");
         }
-        int times = Checked(exchange.FromQuantity) / row.FromQuantity;
+        int times = Checked(exchange.FromQuantity / row.FromQuantity);
         var choices = exchange.SelectedItems ?? [];
         if (times * row.FromQuantity != exchange.FromQuantity || (pack.PackType == PackType.Selection && Sum(choices) != times))
         {

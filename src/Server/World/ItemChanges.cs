@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 
 namespace Mobu.Server;
@@ -11,11 +12,12 @@ internal sealed class ItemChanges(Player player, GameTables tables, long now)
 
     public int this[string id] => player.Items.GetValueOrDefault(id);
 
-    public void Add(string id, int quantity)
+    /// <returns>What was added in truth: a player holds no more of an item than its limit.</returns>
+    public int Add(string id, int quantity)
     {
         if (quantity == 0)
         {
-            return;
+            return 0;
         }
         int held = this[id];
         before.TryAdd(id, held);
@@ -26,6 +28,7 @@ internal sealed class ItemChanges(Player player, GameTables tables, long now)
         {
             Starters.Join(player, starter, tables);
         }
+        return this[id] - held;
     }
 
     public void Add(IEnumerable<Item> items)
@@ -56,6 +59,7 @@ internal sealed class ItemChanges(Player player, GameTables tables, long now)
     public void Pay(string id, int quantity) => Pay([new(id, quantity)]);
 
     /// <summary>Gives a pack's content: all of its sure entries, and one of each group of the others, by their rates.</summary>
+    /// <returns>What the player had room for.</returns>
     public List<Item> Give(string? packID, int times = 1)
     {
         List<Item> given = [];
@@ -66,16 +70,15 @@ internal sealed class ItemChanges(Player player, GameTables tables, long now)
                 given.AddRange(pack.Draw(now));
             }
         }
-        given = Sum(given);
-        Add(given);
-        return given;
+        return [.. Sum(given).Select(item => item with { Quantity = Add(item.ItemID, item.Quantity) }).Where(item => item.Quantity > 0)];
     }
 
     /// <summary>What a pack costs, where a pack is a price.</summary>
+    /// <exception cref="InvalidDataException">The tables name no price, which must never mean that something is free.</exception>
     public IEnumerable<Item> Price(string? packID, int times = 1) =>
-        !string.IsNullOrEmpty(packID) && tables.Packs.TryGetValue(packID, out var pack)
+        tables.Packs.TryGetValue(packID ?? "", out var pack)
             ? pack.Entries.Select(entry => new Item(entry.ItemID, checked(entry.MinQuantity * times)))
-            : [];
+            : throw new InvalidDataException($"There is no pack \"{packID}\" to pay with");
 
     /// <summary>The changed items with their new amounts.</summary>
     public List<Item> Totals => [.. before.Keys.Select(id => new Item(id, this[id]))];

@@ -18,10 +18,6 @@ public sealed class BlessingTests(RealServerHouse house) : IClassFixture<RealSer
         HttpConstants.Current.common.enableBlessings = true;
         client.Wait(Locators.GameAPIService.GetBlessingInfos());
         Assert.True(BlessingService.shouldShowButton);
-        // They open by themselves, but not on a player's first day.
-        Runner.StartCoroutine(HomeBoostrap.JobShowBlessings());
-        Assert.Null(UIManager.GetTopView(LayerType.Popup));
-        Locators.DataSystem.Get<UserFeatureMarkerData>().firstDay -= 24 * 60 * 60;
         Runner.StartCoroutine(HomeBoostrap.JobShowBlessings());
         client.Settle();
         var dialog = (BlessingsDialog)UIManager.GetTopView(LayerType.Popup);

@@ -4,6 +4,7 @@ using Engine;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using UIManagement;
+using UIManagement.Helper;
 using Xunit;
 
 namespace Mobu.Tests.Features;
@@ -41,6 +42,35 @@ public sealed class FriendTests(RealServerHouse house) : IClassFixture<RealServe
         ((ChallengedPopup)UIManager.GetCurrentView()).OnOKButtonClicked();
         Frames.RunUntil(client.Host, () => LoadingController.stateData?.data.mode == "challenge");
         Assert.Equal("queued", (string)client.Wait(ann.Do($"GET {Me}/states"))["state"]!);
+    }
+
+    [Fact]
+    public void Whoever_challenges_a_friend_hears_what_becomes_of_it()
+    {
+        using var speech = new Speech(("challenge_unanswered", "{name} has no time"));
+        using var client = new RunningClient(house.Server).LogIn("Bob").LoadGame();
+        var me = GameServerAPI.LoginState.userID;
+        var ann = client.Wait(Visitor.Guest(house.Server, "Ann"));
+        client.Wait(ann.Do($"POST {Me}/friends", new { friendID = me }));
+        client.Do(FluxActions.AccceptFriend(ann.ID));
+        var team = (int)client.Wait(ann.Do($"GET {Me}/teams"))["_items"]![0]!["id"]!;
+        new SceneObject("MatchMaker").Add<MatchMaker>();
+        Frames.RunUntil(client.Host, () => MatchMaker.IsIdle);
+
+        MatchMaker.ChallengeFriend(ann.ID);
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is ChallengingPopup { buttonCancel.Interactable: true });
+        client.Wait(ann.Do($"POST {Me}/challenge/confirm", new { teamID = team, isAccept = false }));
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is SystemMessagePopup);
+        var notice = (SystemMessagePopup)UIManager.GetCurrentView();
+        Assert.Equal("Ann has no time", notice.messageText.Text);
+        notice.OnOKButtonClicked();
+
+        // Both ask at the same moment.
+        Frames.RunUntil(client.Host, () => MatchMaker.IsIdle && UIManager.GetTopView(LayerType.Popup) == null);
+        client.Wait(ann.Do($"POST {Me}/challenge", new { teamID = team, friendID = me }));
+        MatchMaker.ChallengeFriend(ann.ID);
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is ChallengedPopup or SystemMessagePopup);
+        Assert.IsType<ChallengedPopup>(UIManager.GetCurrentView());
     }
 
     [Fact]

@@ -34,6 +34,16 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
             Assert.Equal((10, 2), Points);
             Assert.Equal(gems - 5, GameServerAPI.UserItems.GetQuantity("gem"));
 
+            // Nobody pays for a gift that he can't carry.
+            client.Do(FluxActions.UnlockOneItemForTest(ItemIds.CheckinPointBasic, 300));
+            client.Do(FluxActions.UnlockOneItemForTest(ItemIds.CheckinPointElite, 100));
+            house.Clock.Ahead += TimeSpan.FromDays(1);
+            Open(DailyRewards.ShowMode.MobuCheckin);
+            Scenes.FindAll<RewardDayView>().Find(day => day.Data?.State == DailyRewardState.Missed)!.OnClickClaim();
+            client.Settle();
+            Assert.IsAssignableFrom<CommonMessagePopup>(UIManager.GetTopView(LayerType.Sytem));
+            Assert.Equal(gems - 5, GameServerAPI.UserItems.GetQuantity("gem"));
+
             Open(DailyRewards.ShowMode.DailyLogin);
             Assert.Equal("moonshard", DailyEventService.GetConfigDailyDataByEventId(DailyEventService.GetDailyEventAvailable().eventId).items[1].items[0].itemID);
             Assert.Equal(1, Take(DailyRewardState.Claimable));

@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 using Mobu.Shopping;
 using Mobu.Tests.Net;
 using Xunit;
@@ -47,6 +49,33 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
             client.Settle();
             Assert.Equal(answer!.Value.Succeeded, answer.Value.Error == null);
             return answer.Value.Error?.errorStatus;
+        }
+    }
+
+    [Fact]
+    public void Offers_are_asked_for_again_once_they_have_changed()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Time.Provider = house.Clock;
+        try
+        {
+            var isLoaded = false;
+            ShopService.instance.Load(() => isLoaded = true);
+            Frames.RunUntil(client.Host, () => isLoaded);
+            var product = ShopService.instance.shopsData.Find(Shop).tabs.Find(tab => tab.id == Today)!.products[0];
+            (product.startTime, product.endTime, product.resetTime) = (default, Time.UtcNow.AddHours(-1), default);
+            Assert.False(ShopService.instance.IsOutdated);
+            // The player's clock runs ahead of the shop's.
+            product.resetTime = product.endTime;
+            Assert.False(ShopService.instance.IsOutdated);
+            house.Clock.Ahead = TimeSpan.FromMinutes(2);
+            Assert.True(ShopService.instance.IsOutdated);
+            (product.endTime, product.resetTime) = (Time.UtcNow.AddSeconds(-1), default);
+            Assert.True(ShopService.instance.IsOutdated);
+        }
+        finally
+        {
+            (house.Clock.Ahead, Time.Provider) = (default, TimeProvider.System);
         }
     }
 

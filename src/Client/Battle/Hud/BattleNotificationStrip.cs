@@ -13,6 +13,9 @@ public class BattleNotificationStrip : Component
     public OpacityGroup strip;
     public Label textMessage;
 
+    /// <summary>Covers the strip as long as it is there.</summary>
+    public SceneObject turnSign;
+
     private readonly Queue<string> messageQueue = [];
     private double lastShown = double.MinValue;
 
@@ -24,7 +27,7 @@ public class BattleNotificationStrip : Component
 
     protected override void Update()
     {
-        if (messageQueue.Count == 0 || Time.RealNow - lastShown < Apart)
+        if (messageQueue.Count == 0 || turnSign.Active || Time.RealNow - lastShown < Apart)
         {
             return;
         }

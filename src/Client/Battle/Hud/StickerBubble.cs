@@ -12,7 +12,7 @@ public class StickerBubble : Component
 
     /// <summary>Of the viewing player.</summary>
     public bool isLeft;
-    public StickerPicture picture;
+    public MovingPicture picture;
     public OpacityGroup canvasGroup;
 
     private Sequence sequence;

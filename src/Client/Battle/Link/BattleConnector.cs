@@ -1,6 +1,8 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.IO;
+using System.Linq;
 using Core;
 using Engine;
 using MobuCore;
@@ -26,6 +28,8 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
     /// <summary>What is to be played next, in order.</summary>
     public readonly Queue<ResponseBinary> messageQueue = [];
 
+    /// <summary>All of this battle so far.</summary>
+    private readonly List<ResponseBinary> orderedMessages = [];
     private readonly Dictionary<int, ResponseBinary> unOrderedMessages = [];
     private WebSocketMainThread webSocket;
     private Routine authenticating;
@@ -35,6 +39,9 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
 
     /// <summary>The server knows the player, at first and each time the line has come back. What it told meanwhile is lost.</summary>
     public event Action Authorized;
+
+    /// <summary>The line broke, or couldn't be opened. It comes back by itself.</summary>
+    public event Action Lost;
 
     public bool IsConnected() => wasAuthorized;
 
@@ -47,8 +54,16 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
         Disconnect();
         var line = webSocket = new(url, () => Json.Plain.Write(Number(RequestJsons.Ping()))) { onRetryConfirm = retry => onRetryConfirm(retry) };
         line.onOpen += () => authenticating = Run(Authenticate());
-        line.onClose += () => SetAuthorized(false);
-        line.onError += exception => Log.Error("WS", "Error: " + exception.Message);
+        line.onClose += () =>
+        {
+            SetAuthorized(false);
+            Lost?.Invoke();
+        };
+        line.onError += exception =>
+        {
+            Log.Error("WS", "Error: " + exception.Message);
+            Lost?.Invoke();
+        };
         line.onMessageRawString += text => Follow(ResponseJson.Create(text));
         line.onMessageRawBytes += bytes => Follow(ResponseBinary.Create(bytes));
         line.ConnectAsync();
@@ -81,8 +96,12 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
     {
         (nextIndex, isInBattle) = (indexStart + 1, true);
         messageQueue.Clear();
+        orderedMessages.Clear();
         unOrderedMessages.Clear();
     }
+
+    /// <summary>For developers: the battle's messages as they came, each as a line of its bytes.</summary>
+    public void SaveLogToFile() => File.WriteAllLines("battle.log", orderedMessages.Select(message => string.Join(',', message.data)));
 
     protected override void Destroyed()
     {
@@ -159,6 +178,7 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
         while (unOrderedMessages.Remove(nextIndex, out var next))
         {
             messageQueue.Enqueue(next);
+            orderedMessages.Add(next);
             nextIndex++;
         }
     }

@@ -16,6 +16,14 @@ public static class RequestJsons
 
     public static RequestJson StartPvE() => Client(RequestMessageType.start_pve, ("type", "start_pve"), Device);
 
+    public static RequestJson StartPracticePvP() => Client(RequestMessageType.start_practice_pvp, ("type", "start_practice_pvp"), Device);
+
+    public static RequestJson StartRankedPvP() => Client(RequestMessageType.start_ranked_pvp, ("type", "start_ranked_pvp"), Device);
+
+    public static RequestJson StartTutorialPvP() => Client(RequestMessageType.start_tutorial_pvp, ("type", "start_tutorial_pvp"), Device);
+
+    public static RequestJson StartChallenge() => Client(RequestMessageType.start_challenge, ("type", "start_challenge"), Device);
+
     /// <param name="startMessage">As the game mode says.</param>
     public static RequestJson StartMode(string startMessage) => Client(RequestMessageType.start_mode, ("type", startMessage), Device);
 

@@ -40,6 +40,9 @@ public class BaseLoadingView : BaseUIView
 
     public virtual void SetCancelable(bool cancelable) => buttonCancel.SafeInteractable(cancelable);
 
+    /// <summary>Whether the battle may take its place, so many seconds after the opponents are known.</summary>
+    public virtual bool CanLeave(double seconds) => true;
+
     public virtual void Cancel() => viewData?.onCancel?.Invoke();
 
     public virtual BaseLoadingView SetTargetProcess(float process)

@@ -15,6 +15,11 @@ public class ChallengingPopup : BaseUIView
     public Label messageTxt;
 
     private ViewData viewData = new();
+    private string friendName = "";
+    private bool isCanceling;
+
+    /// <summary>Both have asked at the same moment, so that one gets an invitation in place of an answer.</summary>
+    private RemoteStateData invitation;
 
     public sealed class ViewData
     {
@@ -22,18 +27,24 @@ public class ChallengingPopup : BaseUIView
         public string friendID;
     }
 
-    public void OnCancel() => GameServerAPI.Dispatch(FluxActions.CancelChallenge(), action =>
+    public void OnCancel()
     {
-        if (action.IsSucceed && !this.IsMissing())
+        isCanceling = true;
+        GameServerAPI.Dispatch(FluxActions.CancelChallenge(), action =>
         {
-            Hide();
-        }
-    });
+            isCanceling = action.IsSucceed;
+            if (action.IsSucceed && !this.IsMissing())
+            {
+                Hide();
+            }
+        });
+    }
 
     protected override void OnBeforeShow(object initData)
     {
         MatchMaker.Pause(this);
         viewData = initData as ViewData ?? new();
+        (isCanceling, invitation) = (false, null);
         buttonCancel.SafeInteractable(false);
     }
 
@@ -42,7 +53,8 @@ public class ChallengingPopup : BaseUIView
         AddressBookStateCache.GetProfile(viewData.friendID, profile =>
         {
             var friend = profile ?? new ProfileData { userID = viewData.friendID, name = "Someone" };
-            messageTxt.SafeText(I2L.wait_for_friend_challenge_response.Replace("{name}", TextTags.Escape(friend.name)));
+            friendName = TextTags.Escape(friend.name);
+            messageTxt.SafeText(I2L.wait_for_friend_challenge_response.Replace("{name}", friendName));
             avatarView.OrNull()?.Setup(friend);
         });
         if (viewData.remoteState?.state == RemoteStateType.challenging)
@@ -62,11 +74,35 @@ public class ChallengingPopup : BaseUIView
             }
             else
             {
-                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-                Hide();
+                LookForInvitation(action.error);
             }
         });
     }
+
+    protected override void OnHided()
+    {
+        if (invitation != null)
+        {
+            MatchMaker.OnGotRemoteState(invitation);
+        }
+    }
+
+    private void LookForInvitation(ErrorMessage refusal) => GameServerAPI.Dispatch(FluxActions.GetMyState(), action =>
+    {
+        if (this.IsMissing())
+        {
+            return;
+        }
+        if (action.IsSucceed && Json.TryRead<RemoteStateData>(action.response) is { state: RemoteStateType.challenged } state)
+        {
+            invitation = state;
+        }
+        else
+        {
+            UIManager.ShowMessagePopup(I2L.error, refusal.errorMessage2L);
+        }
+        Hide();
+    });
 
     private IEnumerator Wait()
     {
@@ -89,6 +125,10 @@ public class ChallengingPopup : BaseUIView
                 }
                 else if (isOver)
                 {
+                    if (!isCanceling)
+                    {
+                        UIManager.ShowMessagePopup(I2L.notice, I2L.challenge_unanswered.Replace("{name}", friendName));
+                    }
                     Hide();
                 }
             });

@@ -25,11 +25,11 @@ public partial class LoadingController
     {
         switch (type)
         {
-            case RequestMessageType.start_pve or RequestMessageType.start_mode or RequestMessageType.live_view_request
+            case RequestMessageType.start_pve or RequestMessageType.start_mode or RequestMessageType.start_tutorial_pvp or RequestMessageType.live_view_request
                 or RequestMessageType.get_battle_state or RequestMessageType.get_initiate_log when !reply.success:
                 BackToHome();
                 break;
-            case RequestMessageType.start_tutorial_pvp when reply.success:
+            case RequestMessageType.start_tutorial_pvp:
                 tutorialServer = Add<RpsTutorialServer>();
                 tutorialServer.jsonReceiver = this;
                 tutorialServer.StartRun();
@@ -59,6 +59,9 @@ public partial class LoadingController
     {
         switch (type)
         {
+            case ResponseMessageType.connection_duplicated:
+                isReplaced = true;
+                break;
             case ResponseMessageType.rps_started:
                 cancelable = false;
                 rpsData = reply.jData?.ToObject<RpsStartedData>(Json.Plain) ?? new();

@@ -99,7 +99,13 @@ public partial class LoadingController
 
     private IEnumerator FinishLoadBattleData()
     {
+        var start = Time.RealNow;
         yield return PreloadBattle(battleStage);
+        // Who comes back into a battle has no time to lose.
+        if (battleStage.battleInfo is BattleGameInfo { battleState.startMessageIndex: -1 })
+        {
+            yield return new WaitUntil(() => loadingView.OrNull()?.CanLeave(Time.RealNow - start) != false || Time.RealNow - start >= LongestPreload);
+        }
         Main.LoadScene(SceneNames.CardBattle);
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
@@ -27,6 +28,13 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     private int rpsTryCount;
     private bool cancelable;
 
+    /// <summary>Another device plays with this account now.</summary>
+    private bool isReplaced;
+
+    /// <summary>The one that is open.</summary>
+    private BaseUIView notice;
+    private bool isLossTold;
+
     private static BattleConnector Link => BattleConnector.instance;
 
     private static bool isPvE => queueAction != null ? queueAction.Type.ToString().Contains("PvE")
@@ -53,6 +61,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     protected override void Created()
     {
         Link.Authorized += Begin;
+        Link.Lost += TellOfLoss;
         WebSocketConnector.jsonResponseEvent += OnJsonResponseEvent;
         GameServerAPI.RegisterActionResponsedEvent(OnActionResponse);
     }
@@ -70,9 +79,11 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         if (BattleConnector.UnsafeInstance is { } link)
         {
             link.Authorized -= Begin;
+            link.Lost -= TellOfLoss;
         }
         WebSocketConnector.jsonResponseEvent -= OnJsonResponseEvent;
         GameServerAPI.UnregisterActionResponsedEvent(OnActionResponse);
+        notice.OrNull()?.Hide();
         (queueAction, startBattle, stateData, battleStage) = (null, null, null, null);
     }
 
@@ -140,6 +151,11 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
 
     private void OnMyState(FluxAction action)
     {
+        // A battle that is known already needs no word of the server any more, and one that goes on elsewhere isn't taken back.
+        if (battleStage != null || isReplaced)
+        {
+            return;
+        }
         if (!action.IsSucceed)
         {
             ShowErrorAndLeave(action.error);
@@ -150,13 +166,39 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         {
             ConnectGameServer(stateData);
         }
-        else if (battleStage == null)
+        else
         {
             BackToHome();
         }
     }
 
-    private static void ShowErrorAndLeave(ErrorMessage error) => UIManager.ShowMessagePopup(I2L.error, error.errorMessage2L, false, BackToHome);
+    /// <summary>Its answer counts only as long as the battle hasn't begun.</summary>
+    private void ShowErrorAndLeave(ErrorMessage error) => Tell(error.errorMessage2L, false, () =>
+    {
+        if (!this.IsMissing())
+        {
+            BackToHome();
+        }
+    });
+
+    /// <summary>Once, until the line is back.</summary>
+    private void TellOfLoss()
+    {
+        if (!isLossTold)
+        {
+            isLossTold = true;
+            Tell(I2L.check_your_connection, true, null);
+        }
+    }
+
+    private void Tell(string text, bool closable, Action onClosed)
+    {
+        if (notice == null)
+        {
+            notice = UIManager.ShowMessagePopup(I2L.error, text, closable, onClosed);
+            notice.SetOnHidden(_ => notice = null);
+        }
+    }
 
     private void ConnectGameServer(RemoteStateData state)
     {
@@ -172,6 +214,8 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     /// <summary>Also when the line was lost and is back: the server then tells again what it waits for.</summary>
     private void Begin()
     {
+        isLossTold = false;
+        notice.OrNull()?.Hide();
         if (battleStage != null)
         {
             return;

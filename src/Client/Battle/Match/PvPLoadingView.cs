@@ -9,6 +9,9 @@ public class PvPLoadingView : BaseLoadingView
 {
     private const float FigureScale = 1.25f;
 
+    /// <summary>Seconds for a look at both teams.</summary>
+    private const double MeetingTime = 1.5;
+
     /// <summary>The last queue was left from here, so home needn't say why it is back.</summary>
     public static bool isJustCancel;
 
@@ -38,6 +41,8 @@ public class PvPLoadingView : BaseLoadingView
         statusFlag.Owner.Active = viewData?.isSearching == true;
         vsTxt.Alpha = 1;
     }
+
+    public override bool CanLeave(double seconds) => seconds >= MeetingTime && leftTeam.IsDrawn && rightTeam.IsDrawn;
 
     public override void Cancel()
     {

@@ -21,6 +21,9 @@ public class RpsResultView : BaseUIView
     public TeamAvatarView leftTeam;
     public TeamAvatarView rightTeam;
 
+    /// <summary>Who has lost has to wait now.</summary>
+    public SceneObject waitingNotice;
+
     /// <summary>The letters between the teams.</summary>
     public Transform versus;
 
@@ -31,10 +34,12 @@ public class RpsResultView : BaseUIView
         var (own, other) = (Read(left), Read(right));
         leftRpsView.Play(own, other, -Way);
         rightRpsView.Play(other, own, Way);
+        waitingNotice.Active = other.Beats(own);
     }
 
     protected override void OnBeforeShow(object initData)
     {
+        waitingNotice.Active = false;
         if (initData is not RpsStartedData { client_ids.Count: 2 } data)
         {
             return;
@@ -75,8 +80,7 @@ public class PlayedSign : RpsView
     public void Play(RPS own, RPS other, float way)
     {
         rps = own;
-        // Each sign beats the one before it.
-        var (hasWon, hasLost) = ((own - other + 3) % 3 == 1, (other - own + 3) % 3 == 1);
+        var (hasWon, hasLost) = (own.Beats(other), other.Beats(own));
         (sheetGroup.Alpha, torn.Alpha, title.Alpha, sheet.State) = (1, 0, 1, FaceState.Normal);
         torn.AwaitSprite($"battle/sign-torn-{own}", torn.SafeSprite);
         var rest = Transform.AnchoredPosition;

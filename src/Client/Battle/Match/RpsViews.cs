@@ -16,6 +16,12 @@ public enum RPS
     scissor,
 }
 
+public static class RpsExtensions
+{
+    /// <summary>Each sign beats the one before it.</summary>
+    public static bool Beats(this RPS own, RPS other) => (own - other + 3) % 3 == 1;
+}
+
 public sealed class RpsResult
 {
     public string result;

@@ -15,6 +15,9 @@ public partial class GameOver
     public SceneObject rankPanel;
     public Label starsText;
     public List<PexilRenderer> mobuSlots = [];
+
+    /// <summary>What makes the creatures answer to a click.</summary>
+    public List<SceneObject> mobuButtons = [];
     public List<SceneObject> mxpChips = [];
     public List<Label> mxpTexts = [];
     public List<SceneObject> limitLabels = [];
@@ -29,6 +32,17 @@ public partial class GameOver
         }
         HomeJobSystem.AddJob(HomeBoostrap.QueueNextMatch(battleState.gameMode), HomeJobPriority.RetryOrNextMatch);
         BackToLobby();
+    }
+
+    /// <summary>At home the player can leaf through all who fought for him.</summary>
+    /// <param name="slot">From the left.</param>
+    public void OnClickMobu(int slot)
+    {
+        var team = CreaturesOf(battleState.myIndex).ConvertAll(fighter => GameServerAPI.MobusData.Find(fighter.FighterId));
+        if (team.ElementAtOrDefault(slot) is { } clicked)
+        {
+            BackToLobbyAndShowView(UINames.Home.MobuProfile, new MobuProfileView.ViewData { mobuData = clicked, totalMobus = [.. team.OfType<MobuData>()] });
+        }
     }
 
     private IEnumerator ShowGains()
@@ -63,6 +77,7 @@ public partial class GameOver
         buttonsPanel.Active = true;
         tapToContinue.SafeActive(false);
         rewardsPanel.SafeActive(listItemView.Exists(view => view.Owner.Active));
+        mobuButtons.ForEach(button => button.Active = !IsLesson);
         ShowStars();
     }
 
@@ -119,6 +134,11 @@ public partial class GameOver
         var (gained, team) = (controller.end.reward.mxp ?? 0, CreaturesOf(battleState.myIndex));
         for (var i = 0; i < Math.Min(mobuSlots.Count, team.Count); i++)
         {
+            if (team[i].Info.Id.IsStarterMobuId())
+            {
+                // Starters have no levels.
+                continue;
+            }
             mxpChips[i].SafeActive(true);
             mxpTexts[i].SafeText($"+{gained}");
             mxpTexts[i].SafeColor(gained < 1 ? noMxpColor : mxpColor);

@@ -109,6 +109,7 @@ public partial class GameOver : BaseUIView
         {
             part.SafeActive(false);
         }
+        mobuButtons.ForEach(button => button.Active = false);
         nextActionButton.SafeActive(false);
         tapToContinue.SafeActive(false);
         // Nobody keeps a lesson.
@@ -164,9 +165,10 @@ public partial class GameOver : BaseUIView
         }
     }
 
+    /// <summary>A winner who was away for a while is no reason.</summary>
     private void ShowEndReason()
     {
-        var left = battleState.Players.FirstOrDefault(player => player.Afk || player.Surrendered);
+        var left = battleState.Players.FirstOrDefault(player => (player.Afk || player.Surrendered) && player.Info.UserId != viewData.battleResult.winnerId);
         endReason.SafeActive(left != null);
         endReasonText.SafeText(left == null ? "" : (left.Afk ? I2L.lost_by_afk : I2L.lost_by_surrendered).Replace("{name}", TextTags.Escape(left.Info.Name)));
     }

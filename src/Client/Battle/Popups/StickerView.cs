@@ -6,7 +6,7 @@ namespace Mobu;
 /// <summary>A sticker that can be sent.</summary>
 public class StickerView : Component
 {
-    public StickerPicture picture;
+    public MovingPicture picture;
 
     [NotInTemplate] public StickerInfo sticker;
     [NotInTemplate] public Action<string> onClick;

@@ -71,9 +71,10 @@ public partial class BattleController : Component, IBaseLauncher
     /// <summary>It is said who begins; from now on every frame plays on.</summary>
     public bool initialized { get; private set; }
 
-    /// <summary>Writes the state as it is now into a file, and shows where it lies.</summary>
+    /// <summary>Writes the state as it is now, and what led to it, into files, and shows where the state lies.</summary>
     public void LogBattleState()
     {
+        BattleConnector.instance.SaveLogToFile();
         AtomicFile.Write(System.IO.Path.Combine(Platform.DataFolder, "battle_state.json"), StateText.Write(battleState).ToString());
         Platform.OpenFolder(Platform.DataFolder);
     }
@@ -178,7 +179,8 @@ public partial class BattleController : Component, IBaseLauncher
         {
             connection.RequestGameReady();
             yield return new WaitSeconds(FirstPause);
-            if (!rules.IsSpectator)
+            // Who only watches goes neither first nor second.
+            if (rules.Plays)
             {
                 yield return WaitFor(ShowTurnOrder());
             }
@@ -202,6 +204,8 @@ public partial class BattleController : Component, IBaseLauncher
             clock.RunDueWaits();
             yield return null;
         }
+        // Tells of a failure; the battle goes on with what stands there.
+        yield return task;
     }
 
     private Task ShowTurnOrder()

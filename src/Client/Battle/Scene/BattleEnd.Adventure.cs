@@ -95,7 +95,11 @@ public partial class BattleEnd
             yield return new WaitSeconds(Poll);
         }
         RoguelikeData.SetLastPlayedUniqueId(RoguelikeData.UNVALID_NODE_ID);
-        ShowReward(() => QuitToHome(.5f, true));
+        ShowReward(() =>
+        {
+            FetchAllItemAndMonitor();
+            QuitToHome(.5f, true);
+        });
     }
 
     /// <param name="callback">Only called when the server still tells of the old run after some requests.</param>

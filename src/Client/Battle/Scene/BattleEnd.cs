@@ -34,6 +34,8 @@ public partial class BattleEnd : Component
         isGameOver = true;
         controller.clock.Speed = 1;
         BattleEvents.Post(new ShowingGameOver());
+        // Whatever the player was looking at.
+        UIManager.HideAll(LayerType.Popup);
         controller.hud.clockView.OrNull()?.Restart(0, 0);
         var result = Judge();
         if (StageManager.instance.GetStageAs<BattleStage>() is { } stage)

@@ -93,10 +93,20 @@ public partial class BattleViews
     /// <summary>The fighter has left the battle for good.</summary>
     public void Remove(FighterState fighter) => GetFighterView(fighter.FighterId)?.Owner.Destroy();
 
+    /// <summary>Who isn't there in time comes late.</summary>
+    public async Task WaitFor(List<Task<FighterFigure>> building)
+    {
+        await controller.clock.Until(() => building.TrueForAll(task => task.IsCompleted), LongestLook, "the fighters");
+        foreach (var failed in building.Where(task => task.IsFaulted))
+        {
+            EngineLog.Exception(failed.Exception!.GetBaseException(), "A fighter can't be built");
+        }
+    }
+
     private async Task BuildFighters()
     {
         var building = battleState.Fighters.Select(CreateFighterView).ToList();
-        await controller.clock.Until(() => building.TrueForAll(task => task.IsCompleted), LongestLook, "the fighters");
+        await WaitFor(building);
         foreach (var figure in building.Where(task => task.IsCompletedSuccessfully && task.Result != null).Select(task => task.Result))
         {
             BattleParticleSystem.Spawn(Smoke, figure.Transform.Position + AboveFeet);

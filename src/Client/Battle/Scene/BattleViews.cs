@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
+using Core;
 using Engine;
 using Tovren.State;
 
@@ -27,6 +28,8 @@ public partial class BattleViews : Component
 
     private BattleState battleState => controller.battleState;
 
+    protected override void Created() => SignalHub.On<LocalizationUpdateSignal>(this, _ => Introduce());
+
     /// <summary>Over when the battle can be looked at.</summary>
     public async Task Build()
     {
@@ -34,7 +37,6 @@ public partial class BattleViews : Component
         BuildBlocks();
         await BuildFighters();
         await DealFirstCards();
-        controller.hud.SetTurnNumber(battleState.TurnNumber);
         controller.hud.topTurnIndicator.OrNull()?.SetCurrentTurn(controller.IsOwnTurn);
         MoveParallax();
     }
@@ -90,14 +92,17 @@ public partial class BattleViews : Component
             if (BlockOf(player)?.handController.OrNull() is { } hand && cards.Count > 0)
             {
                 controller.queue.CountWaiting();
-                foreach (var card in cards)
+                try
                 {
-                    if (controller.cards.GetOrCreate(card) is { } info)
+                    foreach (var info in cards.Select(controller.cards.GetOrCreate).OfType<BattleCardInfo>())
                     {
                         await hand.AddNewCard(info);
                     }
                 }
-                controller.queue.UnCountWaiting(.9f);
+                finally
+                {
+                    controller.queue.UnCountWaiting(.9f);
+                }
             }
             controller.casting.BeginInput(player);
         }

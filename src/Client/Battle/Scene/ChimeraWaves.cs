@@ -1,5 +1,7 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Threading.Tasks;
 using Engine;
 using Tovren.State;
 
@@ -10,7 +12,6 @@ public class ChimeraWaves : Component
 {
     private const double Rest = 1.5;
     private const float WayTime = 3.1f;
-    private const double LongestLook = 10;
 
     /// <summary>Nobody sees them there.</summary>
     private static readonly Vector3 Aside = new(100, 0, 0);
@@ -40,20 +41,35 @@ public class ChimeraWaves : Component
         }
         changingWave = true;
         controller.queue.CountWaiting();
-        arriving.ForEach(figure => figure.Transform.Position += Aside);
-        await controller.clock.Wait(Rest);
-        await controller.clock.Until(() => building.TrueForAll(task => task.IsCompleted), LongestLook, "the next wave");
+        try
+        {
+            await Bring(arriving, building);
+        }
+        finally
+        {
+            changingWave = false;
+            controller.queue.UnCountWaiting(0);
+        }
+    }
 
-        LetRest(FigureAnimationList.Run);
-        arriving.ForEach(figure => figure.Transform.Position -= Aside);
+    private async Task Bring(List<FighterFigure> arriving, List<Task<FighterFigure>> building)
+    {
+        arriving.ForEach(figure => figure.Transform.Position += Aside);
+        try
+        {
+            await controller.clock.Wait(Rest);
+            await controller.views.WaitFor(building);
+            LetRest(FigureAnimationList.Run);
+        }
+        finally
+        {
+            arriving.ForEach(figure => figure.Transform.Position -= Aside);
+        }
         controller.listeners.ApplyFighterIntents();
         controller.listeners.ApplyFighterStatuses();
-        views.MoveToNextWave(WayTime);
+        controller.views.MoveToNextWave(WayTime);
         await controller.clock.Wait(WayTime);
-
         LetRest(FigureAnimationList.Idle);
-        changingWave = false;
-        controller.queue.UnCountWaiting(0);
     }
 
     private void LetRest(string animation)

@@ -82,6 +82,13 @@ public partial class StateListeners
         PlayerState.OnLunarTributeDisabledUpdate += (_, _) => Later(ShowLunarTribute);
         PlayerState.OnSurrenderedUpdate += (_, change) => Later(() =>
             BattleEvents.Post(new BattleNotification(change.Container.PlayerIndex == controller.mainViewTeam ? I2L.you_surrendered : I2L.opponent_surrendered)));
+        PlayerState.OnAfkUpdate += (_, change) =>
+        {
+            if (change.NewValue != change.OldValue && change.Container.PlayerIndex != controller.mainViewTeam)
+            {
+                Later(() => BattleEvents.Post(new BattleNotification(change.NewValue ? I2L.opponent_away : I2L.opponent_back)));
+            }
+        };
         PlayerState.OnCardsInHandSizeUpdate += (_, change) => Later(() => ShowPiles(change.Container));
         PlayerState.OnDrawPileSizeUpdate += (_, change) => Later(() => ShowPiles(change.Container));
         PlayerState.OnSecretDiscardPileSizeUpdate += (_, change) => Later(() => ShowPiles(change.Container));

@@ -10,6 +10,8 @@ namespace Mobu;
 /// <summary>All blessings: those that are at work, and those that a booster would light.</summary>
 public class BlessingsDialog : BaseUIView
 {
+    private const int MostInRow = 3;
+
     public SceneObject textAvailableBlessing;
     public SceneObject textNoBlessing;
     public BlessingView template;
@@ -39,6 +41,7 @@ public class BlessingsDialog : BaseUIView
             .Where(blessing => own.Has(blessing.blessingId) || BlessingService.IsOffered(blessing))
             .OrderBy(blessing => blessing.blessingId, StringComparer.Ordinal)
             .ToList();
+        gridLayout.Columns = Math.Clamp(shown.Count, 1, MostInRow);
         gridLayout.CellSize = shown.Count > 1 ? multiCellSize : singleCelSize;
         textAvailableBlessing.SafeActive(shown.Count > 0);
         textNoBlessing.SafeActive(shown.Count == 0);

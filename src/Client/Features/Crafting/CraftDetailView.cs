@@ -75,13 +75,13 @@ public abstract class CraftDetailView : Component
         ShowMaterials();
     }
 
-    /// <summary>Not more than the player can pay, but always one.</summary>
+    /// <summary>The player may ask for more than he can pay, to see what is missing.</summary>
     protected void ShowQuantitySelector()
     {
-        var affordable = Materials.Where(entry => entry.minQuantity > 0).Select(entry => Owned(entry.itemId) / entry.minQuantity)
+        quantitySelector.Payable = Materials.Where(entry => entry.minQuantity > 0).Select(entry => Owned(entry.itemId) / entry.minQuantity)
             .Concat(Helpers.CountBy(id => id).Select(helper => Owned(helper.Key) / helper.Value))
-            .Append(HttpConstants.Current.common.craftRuneMaxQuantity).Min();
-        quantitySelector.Setup(Quantity, 1, Math.Max(1, affordable));
+            .Append(int.MaxValue).Min();
+        quantitySelector.Setup(Quantity, 1, HttpConstants.Current.common.craftRuneMaxQuantity);
     }
 
     protected virtual void ShowMaterials()

@@ -97,9 +97,11 @@ public class CraftingRewardsView : BaseUIView
         rays.SafeActive(false);
         burst.SafeActive(false);
         scraps.SafeActive(false);
-        Utils.ShowCachedViews(itemTemplate, viewData.items, cells, static (cell, item) =>
+        Utils.ShowCachedViews(itemTemplate, viewData.items, cells, (cell, item) =>
         {
             cell.Setup(item);
+            cell.OnClicked.RemoveAll();
+            cell.OnClicked.Add(_ => OnUserTap());
             cell.tmpQuantity.SafeActive(item.quantity > 1);
         });
         cells.ForEach(cell => cell.SafeActive(false));

@@ -105,7 +105,7 @@ public class CraftingView : BaseUIView
 
     private void ReloadIfOpen(bool hasData)
     {
-        if (hasData && Active)
+        if (hasData && (Active || isFreezing))
         {
             Reload();
         }

@@ -44,6 +44,8 @@ public class Content_LoginReward : Component
         });
     }
 
+    protected override void Enabled() => RewardDayView.ScrollToToday(_scroll, _itemViews);
+
     private void Select(DailyLoginInfoItem infoItem)
     {
         _infoItem = infoItem;

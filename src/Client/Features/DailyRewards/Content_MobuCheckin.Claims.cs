@@ -1,9 +1,11 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Engine;
 using Mobu;
 using Mobu.Shopping;
+using UIManagement;
 
 namespace Home.Rewards;
 
@@ -26,13 +28,13 @@ public partial class Content_MobuCheckin
     /// <summary>Tells that the shop fills with the next season.</summary>
     [InTemplate] private SceneObject _unlockShop;
 
-    private List<UserItem> _costs = [];
+    private int _missedDays;
 
     private string MobuType => MobuTypeUtils.GetString(_mobuData.mobuType);
 
     public async void OnClick_ReclaimAll()
     {
-        if (await Confirm(_costs))
+        if (await Confirm(_missedDays))
         {
             Show((await AwaitedRequest.Until(Locators.GameAPIService.ReclaimAllMobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?._items.SelectMany(day => day.items));
         }
@@ -40,8 +42,10 @@ public partial class Content_MobuCheckin
 
     public void OnClick_GotoShop()
     {
+        // The shop may lie below already.
+        UIManager.HideAll(LayerType.Popup);
         var common = HttpConstants.Current.common;
-        Main.GoToFeaturePath($"{common.tovrensShop}:{common.shopCheckinTabId}");
+        CurrencyStores.GoTo($"{common.tovrensShop}:{common.shopCheckinTabId}");
     }
 
     /// <summary>Once in a run of the game, when there is little room left for points.</summary>
@@ -81,16 +85,38 @@ public partial class Content_MobuCheckin
     private static List<UserItem> Sum(IEnumerable<UserItem> items) =>
         items.Where(item => item != null).GroupBy(item => item.itemID).Select(same => new UserItem { itemID = same.Key, quantity = same.Sum(item => item.quantity) }).ToList();
 
-    private static async Task<bool> Confirm(List<UserItem> costs) =>
-        await ResourceWarningPopup.CreateBuilder()
-            .SetTitle(I2L.SafeGet("reclaim_title"))
-            .AddContent(I2L.SafeGet("reclaim_message"))
+    /// <summary>Nobody pays for what his pockets can't take without knowing it.</summary>
+    private async Task<bool> Confirm(int days)
+    {
+        var reward = CheckinReward.Of(_collection);
+        var gifts = OfDays(reward.ReclaimItems, days);
+        var lost = gifts.ConvertAll(gift => new StockItem { itemId = gift.itemID, quantity = gift.quantity - RoomFor(gift.itemID) }).FindAll(gift => gift.quantity > 0);
+        if (lost.Sum(gift => gift.quantity) == gifts.Sum(gift => gift.quantity))
+        {
+            TellFull();
+            return false;
+        }
+        var question = ResourceWarningPopup.CreateBuilder()
+            .SetTitle(days == 1 ? I2L.SafeGet("reclaim_title") : I2L.SafeGet("reclaim_all_title").Replace("{x}", $"{days}"))
+            .AddContent(I2L.SafeGet(days == 1 ? "reclaim_message" : "reclaim_all_message"))
             .AddContent(I2L.SafeGet("you_will_use"))
-            .AddContent(costs.ConvertAll(cost => new StockItem { itemId = cost.itemID, quantity = cost.quantity }))
+            .AddContent(OfDays([reward.Fee], days).ConvertAll(cost => new StockItem { itemId = cost.itemID, quantity = cost.quantity }))
             .AddButtonAction(I2L.cancel, CodeCancel, null, true)
             .AddButtonConfirm(I2L.ok, CodeOk, null, true)
-            .SetButtonCloseVisible(false)
-            .ShowAsync() == CodeOk;
+            .SetButtonCloseVisible(false);
+        if (lost.Count > 0)
+        {
+            question.SetTitleBackground(ResourceWarningPopup.Builder.TITLE_BG_WARNING).AddContent(I2L.SafeGet("reclaim_no_room")).AddContent(lost);
+        }
+        return await question.ShowAsync() == CodeOk;
+    }
+
+    private static void TellFull() => UIManager.ShowMessagePopup(I2L.SafeGet("checkin_point_reached_maximum_title"), I2L.SafeGet("checkin_point_reached_maximum"));
+
+    private static List<UserItem> OfDays(IEnumerable<UserItem> items, int days) =>
+        days == 0 ? [] : Sum(items).ConvertAll(item => new UserItem { itemID = item.itemID, quantity = item.quantity * days });
+
+    private static int RoomFor(string itemId) => StockOf(itemId) is { capacity: > 0 } stock ? Math.Max(stock.capacity - stock.quantity, 0) : int.MaxValue;
 
     private async void Take(GameAPIService.MobuCheckinData day, DailyRewardState state)
     {
@@ -99,7 +125,7 @@ public partial class Content_MobuCheckin
         {
             Show((await AwaitedRequest.Until(api.MobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?.items);
         }
-        else if (await Confirm(Sum([CheckinReward.Of(_collection).Fee])))
+        else if (await Confirm(1))
         {
             Show((await AwaitedRequest.Until(api.ReclaimMobuCheckin(_mobuData.id, MobuType, _collection, _eventId, day.dateTimestamp)))?.items);
         }
@@ -113,13 +139,20 @@ public partial class Content_MobuCheckin
             return;
         }
         ShowDays();
-        CheckWarning();
-        RewardsView.ShowPopup(new() { items = Sum(gained.Select(item => new UserItem { itemID = item.itemId, quantity = item.quantity })) });
+        var items = Sum(gained.Select(item => new UserItem { itemID = item.itemId, quantity = item.quantity }));
+        if (items.Count == 0)
+        {
+            TellFull();
+        }
+        else
+        {
+            RewardsView.ShowPopup(new() { items = items });
+        }
     }
 
-    private void ShowCosts(List<UserItem> costs)
+    private void ShowCosts()
     {
-        _costs = costs;
+        var costs = OfDays([CheckinReward.Of(_collection).Fee], _missedDays);
         _btnReclaimAll.SafeInteractable(costs.TrueForAll(cost => GameServerAPI.UserItems.GetQuantity(cost.itemID) >= cost.quantity));
         _priceItemViews.SetPrices(costs, false);
         _currencies.ShowCurrencies(_points.Concat(costs.Select(cost => cost.itemID)));

@@ -44,6 +44,14 @@ public partial class Content_MobuCheckin : Component
         CheckShop();
     }
 
+    protected override void Created() => GameServerAPI.On<UserItemsData>(this, (_, _) =>
+    {
+        ShowCosts();
+        CheckWarning();
+    });
+
+    protected override void Enabled() => RewardDayView.ScrollToToday(_scroll, _itemViews);
+
     private static MobuCheckinInfo InfoOf(int eventId) => Locators.DataSystem.Get<MobuCheckinInfos>().Get(eventId);
 
     private void SelectEvent(int eventId)
@@ -90,9 +98,9 @@ public partial class Content_MobuCheckin : Component
             return new RewardDay(EventTimes.Format(day.dateTimestamp), items, state, state == DailyRewardState.Missed, reward.Fee, () => Take(day, state)) { HasBonus = reward.HasBonus };
         }).ToList();
         Utils.ShowCachedViews(_itemTemplate, days, _itemViews, (view, day) => view.Show(day));
-        var missed = days.FindAll(day => day.IsReclaimable);
-        _btnReclaimAll.SafeActive(missed.Count > 0);
-        ShowCosts(Sum(missed.Select(day => day.Fee)));
+        _missedDays = days.Count(day => day.IsReclaimable);
+        _btnReclaimAll.SafeActive(_missedDays > 0);
+        ShowCosts();
     }
 
     private static bool IsInPeriod(GameAPIService.MobuCheckinData day, MobuCheckinInfo info) =>

@@ -8,13 +8,21 @@ public class DailyRewardView : BaseUIView
 {
     [Engine.InTemplate] private Content_LoginReward _content;
 
+    private DailyLoginInfoItem _running;
+
     protected override void OnBeforeShow(object initData)
     {
-        if (DailyEventService.GetConfigDailyDataByEventId(DailyEventService.GetDailyEventAvailable()?.eventId) is { } running)
+        _running = DailyEventService.GetConfigDailyDataByEventId(DailyEventService.GetDailyEventAvailable()?.eventId);
+        _content.SafeActive(_running != null);
+        if (_running != null)
         {
-            _content.Init([running]);
+            _content.Init([_running]);
         }
-        else
+    }
+
+    protected override void OnShown()
+    {
+        if (_running == null)
         {
             Hide();
         }

@@ -32,6 +32,7 @@ public class RewardDayView : Component
     [InTemplate] private SceneObject _redAlert;
     [InTemplate] private SceneObject _redemption;
     [InTemplate] private PriceItemView _redemtionItem;
+    [InTemplate] private SceneObject _missed;
     [InTemplate] private SceneObject _txtBonus;
 
     private readonly List<ShopItemView> _itemViews = [];
@@ -43,17 +44,16 @@ public class RewardDayView : Component
     {
         if (scroll.Owner.ActiveInHierarchy)
         {
+            scroll.StopRoutines();
             scroll.Run(Scroll());
         }
 
         IEnumerator Scroll()
         {
             yield return new WaitSeconds(Pause);
-            var shown = days.FindAll(day => day.Owner.Active);
-            var today = shown.FindIndex(day => day.Data.State == DailyRewardState.Claimable);
-            if (today >= 0)
+            if (days.Find(day => day.Owner.Active && day.Data.State == DailyRewardState.Claimable) is { } today)
             {
-                scroll.SmoothScrollHorizontal((float)today / shown.Count);
+                scroll.SmoothScrollHorizontal(scroll.CalculateFocusedScrollPosition(today.Transform).X);
             }
         }
     }
@@ -63,7 +63,6 @@ public class RewardDayView : Component
         Data = day;
         _txtDay.SafeText(day.Name);
         var (isClaimed, isClaimable) = (day.State == DailyRewardState.Claimed, day.State == DailyRewardState.Claimable);
-        _grayscale.SetGrayscaleForce(isClaimed);
         _claimed.SafeActive(isClaimed);
         _tapToClaim.SafeActive(isClaimable);
         _claimableBG.SafeActive(isClaimable);
@@ -77,6 +76,7 @@ public class RewardDayView : Component
         }
         Utils.ShowCachedViews(_itemViewMultiple, items.Count > 1 ? items : [], _itemViews, (view, item) => view.Setup(item.Info, item.Item));
         _redemption.SafeActive(day.IsReclaimable);
+        _missed.SafeActive(day.State == DailyRewardState.Missed && !day.IsReclaimable);
         if (day.Fee == null)
         {
             _redemtionItem.SetTextOnly(I2L.free);
@@ -85,6 +85,8 @@ public class RewardDayView : Component
         {
             _redemtionItem.SetUserItem(day.Fee.itemID, day.Fee.quantity, false);
         }
+        _grayscale.amount = isClaimed ? 1 : 0;
+        _grayscale.Renew();
     }
 
     public void OnClickClaim()

@@ -37,11 +37,15 @@ public class RewardTitleItem : Component
         }
     }
 
-    protected override void Created() => _toggle.Changed.Add(this, isOn =>
+    protected override void Created()
     {
-        if (isOn)
+        _toggle.Group = GetAbove<ToggleGroup>();
+        _toggle.Changed.Add(this, isOn =>
         {
-            _onSelected?.Invoke();
-        }
-    });
+            if (isOn)
+            {
+                _onSelected?.Invoke();
+            }
+        });
+    }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Threading.Tasks;
+using Core;
 using Engine;
 using Tovren.State;
 
@@ -9,6 +10,8 @@ namespace Mobu;
 /// <summary>Fetches the recording of a past battle and brings the player to it. Each way returns why that failed, or null once the replay begins.</summary>
 public static class BattleReplayController
 {
+    private const int MostPages = 5;
+
     /// <summary>A battle that somebody has shared.</summary>
     /// <param name="userId">Whose side is shown as the own one.</param>
     public static async Task<string> RequestReplay(string battleUuid, string userId)
@@ -23,7 +26,9 @@ public static class BattleReplayController
             return trouble;
         }
         var side = log.InitiateLog.Players.ToList().FindIndex(player => string.Equals(player.Info.UserId, userId, StringComparison.OrdinalIgnoreCase));
-        Start(log, new() { MyIndex = side, ViewerId = userId });
+        var view = string.IsNullOrEmpty(userId) ? new() : await FindInHistory(battleUuid, userId);
+        (view.MyIndex, view.ViewerId) = (side, userId);
+        Start(log, view);
         return null;
     }
 
@@ -36,6 +41,35 @@ public static class BattleReplayController
             Start(log, view);
         }
         return trouble;
+    }
+
+    /// <summary>Who won, and the places of the players among all: a recording knows neither.</summary>
+    private static async Task<BattleReplayData> FindInHistory(string uuid, string userId)
+    {
+        var env = HttpConstants.Current;
+        var limit = env.home.replayFetchLimit;
+        if (!env.common.enableBattleHistoryV2)
+        {
+            return (env.home.featureReplayBattleUuid ? Find(uuid, await GameServerAPI.DispatchAsync(FluxActions.GetUserPvPHistoryBattle(uuid))) : null)
+                ?? Find(uuid, await GameServerAPI.DispatchAsync(FluxActions.GetUserPvPHistory(userId, 1, limit))) ?? new();
+        }
+        BattleHistories histories = null;
+        for (var page = 0; page == 0 || (page < MostPages && histories?._metadata?.hasNext == true); page++)
+        {
+            (histories, _) = await GameServerAPI.DispatchAsync<BattleHistories>(FluxActions.GetHistoryPvP_v2(userId, page * limit, limit));
+            if (histories.Find(uuid)?.gameData is { } game)
+            {
+                return new() { Winner = game.winner, TopRanks = game.GetTopRanks() };
+            }
+        }
+        return new();
+    }
+
+    /// <summary>The older service answers with one battle or with a page of them.</summary>
+    private static BattleReplayData Find(string uuid, FluxAction answer)
+    {
+        var battle = Json.TryRead<BattleHistoryInfo>(answer.response) is { uuid.Length: > 0 } single ? single : Json.TryRead<BattleHistoriesData>(answer.response)?.Find(uuid);
+        return battle == null ? null : new() { Winner = battle.winner, TopRanks = battle.top_ranks };
     }
 
     private static void Start(BattleLog log, BattleReplayData view)

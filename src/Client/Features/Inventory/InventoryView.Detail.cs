@@ -28,7 +28,6 @@ public partial class InventoryView
         panelDetailContent.SafeActive(cell != null);
         CloseAllExtraViews();
         currentOpenItemView = null;
-        userBlessing = null;
         if (cell == null)
         {
             return;

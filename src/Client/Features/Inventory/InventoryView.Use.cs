@@ -13,7 +13,6 @@ public partial class InventoryView
     public OpenSelectItemView openSelectItemView;
 
     private OpenPackView currentOpenItemView;
-    private UserBlessing userBlessing;
 
     public void OnClickUseItem()
     {
@@ -117,8 +116,6 @@ public partial class InventoryView
         }
         if (item.itemType == ItemType.Booster)
         {
-            var blessing = Locators.DataSystem.Get<PotionInfos>().Get(item.id)?.gain;
-            userBlessing = Locators.DataSystem.Get<UserBlessingData>().Get(blessing);
             UpdateTimerBlessing();
             return I2L.use_mxp_potion;
         }
@@ -142,11 +139,12 @@ public partial class InventoryView
 
     private void UpdateTimerBlessing()
     {
-        if (userBlessing == null || currentView?.item is not { itemType: ItemType.Booster } item)
+        if (currentView?.item is not { itemType: ItemType.Booster } item)
         {
             return;
         }
-        var left = userBlessing.expiredAt - Time.UtcNow.ToUnixTimeS();
+        var blessing = Locators.DataSystem.Get<UserBlessingData>().Get(Locators.DataSystem.Get<PotionInfos>().Get(item.id)?.gain);
+        var left = (blessing?.expiredAt ?? 0) - Time.UtcNow.ToUnixTimeS();
         tmpDescription.SafeText(left <= 0
             ? item.LDesc()
             : $"{item.LDesc()}\n\n<b>{I2L.booster_time_left_in_use.Replace("{duration}", ExtensionUtils.GetTimeLeft(left))}</b>");

@@ -51,8 +51,6 @@ public partial class InventoryView : BaseUIView
         SelectFirstValidCategory();
         Filter();
         SelectFirstValidItem();
-        emptyBag.SafeActive(userItems.Count == 0);
-        txtEmptyInventory.SafeText(I2L.empty_inventory_label);
     }
 
     public void OnCategoryChange(string category)
@@ -162,5 +160,7 @@ public partial class InventoryView : BaseUIView
         var cell = listUserItemView.FindShown(itemDetail.item?.id) ?? listUserItemView.FindShown();
         listUserItemView.OnItemChangeWithoutNoti(cell);
         ShowDetail(cell);
+        emptyBag.SafeActive(cell == null);
+        txtEmptyInventory.SafeText(userItems.Count == 0 ? I2L.empty_inventory_label : I2L.SafeGet("no_looks_found"));
     }
 }

@@ -102,6 +102,8 @@ public class ListCategoryView : Component
         {
             tab.toggle.SetQuietly(true);
             OnToggleChanged(tab, true);
+            // It may have been open since the last time, with other things in it.
+            ClearNews();
         }
     }
 

@@ -83,6 +83,11 @@ public class ResourceWarningPopup : BaseUIView
         {
             AddButton(button);
         }
+        if (!builder.VisibleClose && _listButtons.Count > 0)
+        {
+            // The way out stands first, and Escape takes it.
+            _listButtons[0].Owner.GetOrAdd<GameKeyObserver>();
+        }
         this.RebuildLayout_ForChildren(Transform);
     }
 

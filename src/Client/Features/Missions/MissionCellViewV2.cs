@@ -17,6 +17,9 @@ public class MissionCellViewV2 : Component
     public ItemView_Mission prefabItemView;
     public ScrollRect scrollRectReward;
     public Button tfButtonAction;
+
+    /// <summary>All of the cell, which takes the reward too.</summary>
+    public Button row;
     public Face imageActionBG;
     public Image imageAction;
     public GiftShake giftShakingAnimator;
@@ -70,10 +73,16 @@ public class MissionCellViewV2 : Component
         tfButtonAction.SafeActive(true);
         tfButtonAction.SetClickListener(action ?? (() => { }));
         tfButtonAction.Interactable = action != null;
+        row.SetClickListener(action ?? (() => { }));
+        row.SafeEnable(isCompleted && action != null);
         imageActionBG.Style = Theme.Current.Face(isCompleted ? "cream" : "second");
         giftShakingAnimator.SafeEnable(playShakingAnim);
         UIHelper.LoadSpriteAsync(imageAction, sprName);
     }
 
-    public void HideActionButton() => tfButtonAction.SafeActive(false);
+    public void HideActionButton()
+    {
+        tfButtonAction.SafeActive(false);
+        row.SafeEnable(false);
+    }
 }

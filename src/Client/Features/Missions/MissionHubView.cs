@@ -68,6 +68,11 @@ public class MissionHubView : BaseUIView
         {
             if (!this.IsMissing() && Active)
             {
+                if (Missions.Count == 0)
+                {
+                    missionMainView.ShowNothing();
+                    return;
+                }
                 disableDuringLoadingGOs.ForEach(part => part.Active = true);
                 ShowTabs();
             }

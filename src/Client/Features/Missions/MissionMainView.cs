@@ -13,6 +13,9 @@ public class MissionMainView : Component
 {
     private const string CellType = "item";
 
+    /// <summary>Seconds between the questions for the next list. The server's clock may be a little behind.</summary>
+    private const float Pause = 2;
+
     public Label textTitle;
     public Label textInfo;
     public Label textNoMission;
@@ -24,10 +27,20 @@ public class MissionMainView : Component
     /// <summary>Told the quest whose reward the player takes.</summary>
     public Action<Mission.Quest> OnMissionClaimClick { get; set; }
 
-    /// <summary>Told when the mission's time runs out before the player's eyes.</summary>
+    /// <summary>Told when the mission's time has run out, and again for as long as the same one is shown.</summary>
     public Action OnEnded { get; set; }
 
     public int QuestCount => mission?.quests?.Count ?? 0;
+
+    /// <summary>There are no missions at all.</summary>
+    public void ShowNothing()
+    {
+        mission = null;
+        StopRoutines();
+        textTitle.SafeText(I2L.SafeGet("missions"));
+        textInfo.SafeActive(false);
+        empty.SafeActive(true);
+    }
 
     public void SetData(Mission shown)
     {
@@ -62,21 +75,14 @@ public class MissionMainView : Component
     {
         var format = I2L.SafeGet("Mission/mission_countdown", "Ends after: <b><color=#FFE500>{time}");
         textInfo.SafeActive(true);
-        for (var isFirst = true; ; isFirst = false)
+        while ((long)(mission.endTime - Time.UtcNow).TotalSeconds is >= 1 and var seconds)
         {
-            var seconds = (long)(mission.endTime - Time.UtcNow).TotalSeconds;
-            if (seconds < 1)
-            {
-                textInfo.SafeActive(false);
-                if (!isFirst)
-                {
-                    OnEnded?.Invoke();
-                }
-                yield break;
-            }
             textInfo.SafeText(format.Replace("{time}", ExtensionUtils.GetTimeLeft(seconds)));
             yield return new WaitSeconds(1);
         }
+        textInfo.SafeActive(false);
+        yield return new WaitSeconds(Pause);
+        OnEnded?.Invoke();
     }
 
     private void ShowQuest(MissionCellViewV2 cell, Mission.Quest quest)

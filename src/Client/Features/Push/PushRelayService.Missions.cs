@@ -52,7 +52,8 @@ public sealed partial class PushRelayService
                 SignalHub.Emit(new MissionDataUpdated { missionId = missionId });
                 if (quest.Name is { Length: > 0 } name)
                 {
-                    PlayerNotices.Tell(new SimpleToast(ToastSeconds, name.Replace("{quantity}", $"{quest.total}")));
+                    // During a battle the server is ahead of what the player sees.
+                    AtHome(() => PlayerNotices.Tell(new SimpleToast(ToastSeconds, name.Replace("{quantity}", $"{quest.total}"))));
                 }
             }
         }

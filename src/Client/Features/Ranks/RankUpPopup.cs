@@ -12,6 +12,10 @@ public class RankUpPopup : BaseUIView
     [InTemplate] private Label _txtVstar;
     [InTemplate] private ItemView _refItemView;
     [InTemplate] private SceneObject _rewards;
+    [InTemplate] private GridLayout _grid;
+
+    /// <summary>So many fit beside each other.</summary>
+    private const int MostInRow = 5;
 
     private readonly List<ItemView> _itemViews = [];
     private ViewData _viewData;
@@ -38,6 +42,7 @@ public class RankUpPopup : BaseUIView
             _txtVstar.SafeText(own.Stars);
             UIHelper.LoadSpriteAsync(_imgRank, Locators.DataSystem.Get<VstarRankInfos>().Get(own.rank, own.tier)?.image);
         }
+        _grid.Rows = _viewData.rewards.Count > MostInRow ? 2 : 1;
         Utils.ShowCachedViews(_refItemView, _viewData.rewards.ToUserItems(), _itemViews, (view, item) => view.Setup(item));
         _rewards.SafeActive(_viewData.rewards.Count > 0);
     }

@@ -55,6 +55,8 @@ public class CurrencyItemView : Component, IItemView
         {
             Item = Locators.DataSystem.Get<ItemInfos>().Get(_itemId);
             UIHelper.LoadSpriteAsync(_imgIcon, Item?.image);
+            // A balance of nothing never counts, so nothing else would write it.
+            Show(_accelQuantity);
         }
         _btnAdd.SafeActive(CurrencyStores.Find(_itemId).Length > 0);
         _firstLoad = true;

@@ -13,9 +13,10 @@ public static class CurrencyStores
     /// <returns>Empty when there is no such place.</returns>
     public static string Find(string itemId) => HttpConstants.Current.currencyStores.Find(store => store.itemId == itemId)?.uri ?? "";
 
-    public static void Open(string itemId)
+    public static void Open(string itemId) => GoTo(Find(itemId));
+
+    public static void GoTo(string link)
     {
-        var link = Find(itemId);
         if (UIManager.GetTopViewName(LayerType.Panel) == UINames.Home.Shop)
         {
             // Its popups would hide where the way leads.

@@ -7,7 +7,7 @@ namespace Mobu.Shopping;
 /// <summary>Something that a product gives.</summary>
 public class ShopItemView : Component, IItemView
 {
-    [InTemplate] private Image _imgIcon;
+    [InTemplate] private MovingPicture _picture;
     [InTemplate] private Label _txtQuantity;
     [InTemplate] private Face _paper;
 
@@ -17,7 +17,7 @@ public class ShopItemView : Component, IItemView
     {
         Item = itemInfo;
         _txtQuantity.SafeText(userItem.quantity);
-        this.SetItemIcon(_imgIcon);
+        _picture.Show(itemInfo.image, Locators.DataSystem.Get<StickerInfos>().Get(itemInfo.id)?.prefab);
         this.SetItemPaper(_paper);
     }
 }

@@ -17,6 +17,10 @@ public class ShopService : VessaSingleton<ShopService>
     /// <summary>Nobody can tell yet whether something was bought.</summary>
     private const string Unknown = "PURCHASE_UNKNOWN";
 
+    private static readonly TimeSpan AskAgain = TimeSpan.FromMinutes(1);
+
+    private DateTime loadedAt;
+
     public delegate void ShopsDataEvent(ShopsData shops);
 
     public delegate void ProductEvent(Product product);
@@ -30,7 +34,7 @@ public class ShopService : VessaSingleton<ShopService>
 
     /// <summary>Limits have begun anew since it was loaded, or offers have ended; or there never was an answer.</summary>
     public bool IsOutdated => shopsData.count == 0 || shopsData.Items.SelectMany(shop => shop.tabs).SelectMany(tab => tab.products)
-        .Any(product => HasPassed(product.resetTime) || HasPassed(product.endTime));
+        .Any(product => HasComeSince(product.resetTime) || HasComeSince(product.endTime) || IsWaitingForReset(product));
 
     public UserShopData UserShopData => Locators.DataSystem.Get<UserShopData>();
 
@@ -121,10 +125,15 @@ public class ShopService : VessaSingleton<ShopService>
         onComplete(isMade, isMade ? null : error);
     }
 
-    private static bool HasPassed(DateTime time) => time.Year > Product.MIN_YEAR && time <= Time.UtcNow;
+    private bool HasComeSince(DateTime time) => time > loadedAt && time <= Time.UtcNow;
+
+    /// <summary>The player's clock runs ahead: by the shop's own, the limits he was told of still have to begin anew.</summary>
+    private bool IsWaitingForReset(Product product) =>
+        product.resetTime.Year > Product.MIN_YEAR && product.resetTime <= loadedAt && Time.UtcNow - loadedAt > AskAgain;
 
     private IEnumerator LoadAll(Action onComplete)
     {
+        loadedAt = Time.UtcNow;
         var load = LoadShops();
         yield return new WaitUntil(() => load.IsCompleted);
         if (load.Result is { } shops)

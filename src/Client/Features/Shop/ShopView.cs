@@ -11,6 +11,7 @@ namespace Mobu.Shopping;
 public partial class ShopView : BaseUIView
 {
     private const double CheckInterval = 5;
+    private const string Music = "music/shop";
 
     [InTemplate] private Label _txtTitle;
     [InTemplate] private SceneObject _status;
@@ -26,6 +27,8 @@ public partial class ShopView : BaseUIView
     private string _shopId, _selectedTabId;
 
     public override Opening Opening => Opening.Screen;
+
+    private ScrollRect OpenShelf => _tuples.Find(entry => entry.Tab.id == _selectedTabId).Content?.Get<ScrollRect>();
 
     /// <summary>The detail popup calls it when it closes.</summary>
     public void OnBuy_Callback(string tabId, string productId) =>
@@ -53,7 +56,20 @@ public partial class ShopView : BaseUIView
         }
     }
 
-    protected override void OnShown() => Run(KeepFresh());
+    protected override void OnShown()
+    {
+        AudioManager.instance.PlayMusic(Music);
+        Run(KeepFresh());
+    }
+
+    protected override void OnHided()
+    {
+        // A battle that called the player away has begun its own.
+        if (AudioManager.instance.currentBGMName == Music)
+        {
+            AudioManager.instance.PlayMusic(Locators.DataSystem.Get<HomeBGMusicConfig>().music);
+        }
+    }
 
     protected override void OnBeforeHide() => _tuples.ForEach(RememberSeen);
 
@@ -61,7 +77,9 @@ public partial class ShopView : BaseUIView
     {
         if (Active)
         {
+            var place = OpenShelf?.HorizontalPosition ?? 0;
             Build(_selectedTabId);
+            OpenShelf?.HorizontalPosition = place;
         }
     }
 

@@ -42,6 +42,9 @@ public static class ContentAssets
         };
     }
 
+    /// <summary>The file of an asset that is read when somebody asks for it; null when the game has none.</summary>
+    public static string Find(string address) => Files().FirstOrDefault(file => file.Address == address).Path;
+
     private static IEnumerable<(string Address, string Icon)> Icons() =>
         Content.List(IconFolder).Where(path => path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
             .Select(Path.GetFileNameWithoutExtension).Select(icon => ("icons/" + icon, icon));

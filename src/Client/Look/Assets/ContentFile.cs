@@ -25,7 +25,7 @@ internal sealed class ContentFile(string path) : IAssetReference
             // Templates share their styles and pictures, so they are read here.
             Asset = Path.GetExtension(path).Equals(".xml", StringComparison.OrdinalIgnoreCase)
                 ? Templates.Load(address)
-                : await Task.Run(() => Read(type));
+                : await Task.Run(() => Read(path, Content.ReadBytes(path), type));
         }
         return Asset;
     }
@@ -34,10 +34,10 @@ internal sealed class ContentFile(string path) : IAssetReference
 
     public void Release() => Asset = null;
 
-    private object Read(Type type)
+    /// <param name="path">Its ending tells what the bytes hold.</param>
+    public static object Read(string path, byte[] bytes, Type type)
     {
         var name = Path.GetFileNameWithoutExtension(path);
-        var bytes = Content.ReadBytes(path);
         return Path.GetExtension(path).ToLowerInvariant() switch
         {
             ".svg" or ".png" or ".webp" or ".jpg" when type == typeof(Texture) => Texture.Read(name, bytes),

@@ -113,7 +113,8 @@ public static class AssetFetcher
         onComplete(null, content);
     }
 
-    private static void Save(string path, byte[] bytes)
+    /// <summary>Keeps a copy of a download if the disk allows it.</summary>
+    internal static void Save(string path, byte[] bytes)
     {
         try
         {

@@ -10,7 +10,7 @@ public partial class UserFeatureMarkerData : PersistentData
     private const int NoSeason = -999;
 
     public HashSetList<string> viewedFeatureIds = [];
-    public long firstDay;
+    public long lastShownDailyReward;
     public long lastShownBlessingDay;
     public long lastShownJugglingDay;
     public long lastShownJugglingDayInMobus;

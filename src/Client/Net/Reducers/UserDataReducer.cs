@@ -26,7 +26,8 @@ public sealed class UserDataReducer : TheReducer<PlayerStats>
         {
             return;
         }
-        var craftingLevel = CraftingService.GetLevel();
+        // Whoever hears of new items may work out the level anew.
+        var (level, craftingLevel) = (profile.level, CraftingService.GetLevel());
         var monitor = new UserDBMonitor();
         monitor.StartMonitor();
         List<UserItem> gains;
@@ -38,7 +39,7 @@ public sealed class UserDataReducer : TheReducer<PlayerStats>
         {
             gains = monitor.EndMonitorUserItems();
         }
-        ProcessChangeUserItems(action, profile.level, craftingLevel, gains, action.Type);
+        ProcessChangeUserItems(action, level, craftingLevel, gains, action.Type);
         SignalHub.Emit(new RewardItemAddSignal { items = gains });
     }
 
@@ -70,8 +71,7 @@ public sealed class UserDataReducer : TheReducer<PlayerStats>
     /// <summary>Dispatches an action and tells what the player gained by it.</summary>
     public static void FetchAndMonitor(FluxAction fluxAction, Action<List<UserItem>> onChanged)
     {
-        var profile = GameServerAPI.ProfileState;
-        var craftingLevel = CraftingService.GetLevel();
+        var (level, craftingLevel) = (GameServerAPI.ProfileState.level, CraftingService.GetLevel());
         var monitor = new UserDBMonitor();
         monitor.StartMonitor();
         GameServerAPI.Dispatch(fluxAction, _ =>
@@ -83,7 +83,7 @@ public sealed class UserDataReducer : TheReducer<PlayerStats>
                 MobusLoader.LoadStarterMobus();
             }
             var gains = monitor.EndMonitorUserItems();
-            ProcessChangeUserItems(fluxAction, profile.level, craftingLevel, gains, fluxAction.Type);
+            ProcessChangeUserItems(fluxAction, level, craftingLevel, gains, fluxAction.Type);
             onChanged?.Invoke(gains);
         });
     }

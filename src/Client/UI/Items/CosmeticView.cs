@@ -18,6 +18,9 @@ public class CosmeticView : Component, IItemView
     public SceneObject favorite;
     public SceneObject favoriteMark;
 
+    /// <summary>Of a sticker. Those that the player has may move.</summary>
+    public MovingPicture moving;
+
     /// <summary>A frame is tried on by the player's present portrait.</summary>
     public Image face;
 
@@ -30,7 +33,14 @@ public class CosmeticView : Component, IItemView
         _cosmetic = cosmetic;
         var quantity = GameServerAPI.UserItems.GetQuantity(cosmetic.ItemId);
         var isLocked = !cosmetic.CanUse();
-        picture.AwaitSprite(cosmetic.Image, picture.SafeSprite);
+        if (cosmetic is StickerInfo sticker)
+        {
+            moving.Show(sticker.image, isLocked ? null : sticker.prefab);
+        }
+        else
+        {
+            picture.AwaitSprite(cosmetic.Image, picture.SafeSprite);
+        }
         this.SetItemName(txtName);
         this.SetItemRarity(imgRare);
         txtName.SafeColor(Theme.Current.Color(isLocked ? "lilac" : "cream"));

@@ -133,5 +133,5 @@ public class UseXpPotionPopup : Component
 
     private void Consume() => AwaitedRequest.Send(
         FluxActions.ConsumePotion(currentItem.Item.id, Quantity, mobuData.id, MobuTypeUtils.GetString(mobuData.mobuType)),
-        () => UIManager.ShowMessagePopup(I2L.SafeGet("success"), I2L.SafeGet("success")));
+        () => UIManager.ShowMessagePopup(I2L.success, I2L.SafeGet("treats_eaten")));
 }

@@ -21,6 +21,9 @@ public class TeamAvatarView : Component
     public MobuTeamFiguresDetail mobuTeamFiguresDetail;
     [NotInTemplate] public bool isFaceRight;
 
+    /// <summary>All creatures stand there.</summary>
+    public bool IsDrawn => mobuViews.TrueForAll(view => !view.Owner.Active || !view.renderer.IsLoading);
+
     /// <param name="team">None for the player's active team.</param>
     public void Init(TeamData team, float figureScale, bool faceRight, bool showAccessory)
     {

@@ -8,7 +8,11 @@ namespace Mobu;
 public class QuantityUpDown : ButtonsUpDown
 {
     [InTemplate] private Button _btnMax;
+    [InTemplate] private Label _txtMax;
     [InTemplate] private InputField _typed;
+
+    /// <summary>How many the player can pay, where he can ask for more. The last button leads there.</summary>
+    [NotInTemplate] public int Payable { get; set; } = int.MaxValue;
 
     public Button ButtonIncrease => _btnIncrease;
 
@@ -16,12 +20,21 @@ public class QuantityUpDown : ButtonsUpDown
 
     public Button ButtonMax => _btnMax;
 
+    private bool IsTooMuch => Payable >= _min && _value > Payable;
+
     public Listeners MaxClickedEvent { get; } = new();
 
     public void OnClick_Max()
     {
         MaxClickedEvent.Invoke();
-        IncreaseTo(_max);
+        if (IsTooMuch)
+        {
+            Value = Payable;
+        }
+        else
+        {
+            IncreaseTo(Math.Min(_max, Payable));
+        }
     }
 
     public override void Refresh()
@@ -50,7 +63,8 @@ public class QuantityUpDown : ButtonsUpDown
     protected override void MaxChanged()
     {
         _btnIncrease.SafeInteractable(CanIncrease);
-        _btnMax.SafeInteractable(!IsReachedMax);
+        _btnMax.SafeInteractable(Payable >= _min && _value != Math.Min(_max, Payable));
+        _txtMax.SafeText(I2L.SafeGet(IsTooMuch ? "what_i_can_pay" : "max"));
     }
 
     private void ShowNumber() => _typed.SetQuietly(_value.ToString(CultureInfo.InvariantCulture));

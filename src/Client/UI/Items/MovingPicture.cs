@@ -3,25 +3,27 @@ using Engine;
 
 namespace Mobu;
 
-/// <summary>Shows a sticker: as it moves, where the game has that, else as a picture.</summary>
-public class StickerPicture : Component
+/// <summary>Shows a thing as it moves, where the game has that as for some stickers, else as a picture.</summary>
+public class MovingPicture : Component
 {
     private const float FadeTime = .2f;
 
     public Image image;
 
-    /// <summary>Of the moving sticker, beside that of the picture.</summary>
-    public float movingScale = 1;
-
     private SceneObject animated;
-    private string wanted;
+    private (string Path, string Prefab) wanted;
 
     /// <param name="path">The address of the picture, which a sticker without a row has too.</param>
+    /// <param name="prefab">The moving one, which fills the room of the picture.</param>
     /// <param name="ready">Called once it is there; not when there is nothing, or something else is wanted by then.</param>
     public void Show(string path, string prefab, Action ready = null)
     {
+        if (wanted == (path, prefab) && ready == null)
+        {
+            return;
+        }
         Clear();
-        wanted = path;
+        wanted = (path, prefab);
         if (string.IsNullOrEmpty(prefab))
         {
             ShowPicture(path, ready);
@@ -29,7 +31,7 @@ public class StickerPicture : Component
         }
         MasterAssetDB.LoadAsync<SceneObject>(prefab, (_, moving) =>
         {
-            if (IsDestroyed || wanted != path)
+            if (IsDestroyed || wanted != (path, prefab))
             {
                 return;
             }
@@ -39,14 +41,13 @@ public class StickerPicture : Component
                 return;
             }
             animated = moving.Copy(image.Owner.Parent);
-            animated.Transform.LocalScale = image.Transform.LocalScale * movingScale;
             ready?.Invoke();
         });
     }
 
     public void Clear()
     {
-        wanted = null;
+        wanted = default;
         animated?.Destroy();
         animated = null;
         Tweens.Kill(image);
@@ -55,7 +56,7 @@ public class StickerPicture : Component
 
     private void ShowPicture(string path, Action ready) => MasterAssetDB.LoadSpriteAsync(path, (_, sprite) =>
     {
-        if (IsDestroyed || wanted != path || sprite == null)
+        if (IsDestroyed || wanted.Path != path || sprite == null)
         {
             return;
         }
