@@ -23,7 +23,7 @@ public sealed class Launch : IAsyncDisposable
     {
         ClientTemplates.Register();
         Templates.Load("scenes/" + SceneNames.Splash);
-        _ = Mixer.InitAsync();
+        Mixer.InitAsync().Watch();
     }
 
     /// <param name="port">Where the services listen; 0 takes any free port.</param>

@@ -49,6 +49,29 @@ public class BattleTests
     });
 
     [Fact]
+    public void Nothing_tells_in_which_order_the_cards_lie()
+    {
+        var stories = new[] { 1ul, 2ul }.Select(seed =>
+        {
+            var battle = new Battle(Tables.All, SetupOf("duel", 3) with { Seed = seed });
+            var told = Enum.GetValues<Viewer>().Select(viewer => Convert.ToHexString(Writer.Bytes(battle.Recording(viewer).InitiateLog))).ToList();
+
+            // The same battle, but for what lies in the draw pile: all of its cards get dearer, and then one creature leaves its cards to another.
+            battle = new Battle(Tables.All, SetupOf("duel", 3));
+            battle.StartTurn();
+            battle.Sides[0].Piles.Shuffle(Pile.Draw, new(seed));
+            battle.EndTurn(0);
+            battle.StartTurn();
+            foreach (var (card, effects, target) in new[] { ("skill", "give foes Doubt 1", (int?)null), ("melee attack 999", "", 0) })
+            {
+                Assert.Equal(Refusal.None, battle.Play(1, new(battle.AddCard(Example.Card("example", card, effects), 3, Pile.Hand).Id, target)));
+            }
+            return told.Concat(Enum.GetValues<Viewer>().SelectMany(viewer => battle.Messages(viewer)).Select(message => Convert.ToHexString(Writer.Bytes(message)))).ToList();
+        }).ToList();
+        Assert.Equal(stories[0], stories[1]);
+    }
+
+    [Fact]
     public void Every_card_of_every_stage_can_be_played() => Parallel.ForEach(Tables.All.Abilities.Concat(Tables.All.Tools), ability =>
     {
         var battle = Example.Begin("Ann 100 health 60 Rage 1 Poison 1 / Amy 100 health 30", "Bob 300 shield 10 Leaf 1 / Cid 300", "");

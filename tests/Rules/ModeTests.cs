@@ -154,9 +154,9 @@ public class ModeTests
         var battle = Meet(("Slime", 0, 0), ("GrayWolf", 1, 0));
         var state = battle.Known(Viewer.FirstPlayer);
         Assert.Equal(("WeakAttack", 2u, 59), (state.Fighters[3].Intents[0].CaseName, state.TotalChimeraWave, battle.Fighters[0][Status.Aimed]));
-        battle.Fighters[3][Status.Weak] = 1;
+        (battle.Fighters[3][Status.Weak], battle.Fighters[0][Status.DamageBlock]) = (1, 14);
         Play(battle, "skill", "give self Taunt 1; energy 1");
-        Assert.Equal(44, battle.Fighters[0][Status.Aimed]);
+        Assert.Equal(30, battle.Fighters[0][Status.Aimed]);
         int energy = battle.Sides[0].Energy;
 
         Play(battle, "melee attack 999", "", 3);
@@ -181,6 +181,20 @@ public class ModeTests
             PassRound(battle);
         }
         Assert.Equal(1, battle.Fighters[3][Status.Rage]);
+    }
+
+    [Fact]
+    public void The_moon_ends_an_adventure_in_which_nobody_can_be_hurt()
+    {
+        var battle = Meet(("Slime", 0, 0), ("GrayWolf", 1, 0));
+        for (; battle.Winner == null && battle.Turn < 90; PassRound(battle))
+        {
+            foreach (var fighter in battle.Fighters)
+            {
+                fighter.Shield = 9999;
+            }
+        }
+        Assert.Equal((1, 1), (battle.Winner, battle.Wave));
     }
 
     [Fact]

@@ -25,6 +25,9 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
     {
         var (visitor, player) = await Arrive();
         await using var _ = player;
+        // Of the team only this one can learn.
+        var learner = (await visitor.Do($"POST /game/v2/rpc/users/{visitor.ID}/cheats/mobus", new { genes = new[] { "0x000000000000020000000000C0000000000000000800400200000000080040020000000008004002000000000800400200000000080040020000000008004002" } }))["mobus"]!.Single();
+        await visitor.Do($"PUT {me}/teams/{await TeamOf(visitor)}", new { fighters = new object[] { new { id = learner["id"], mobuType = "kavri", position = 0 }, new { id = 1, mobuType = "starter", position = 1 }, new { id = 2, mobuType = "starter", position = 2 } } });
         await player.Queue("ranked", "start_ranked_pvp");
         await player.Hear("game_started");
         Assert.Equal("in_game_pvp", await StateOf(visitor));
@@ -46,6 +49,8 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         var reward = (await player.Hear("reward_items"))["data"]!;
         Assert.NotEmpty(reward["items"]!);
         Assert.Equal(reward["items"], found["rewardMeta"]!["rewards"]![player.Side]!["items"]);
+        var learned = (await visitor.Do($"GET {me}/fighters/{learner["id"]}?mobuType=kavri"))["xp"]!;
+        Assert.Equal(((int)reward["mxp"]!, true), ((int)learned["totalGained"]!, (int)reward["mxp"]! > 0));
         Assert.Equal((int)reward["ranked_data"]!["new_vstar"]!, (int)(await visitor.Do($"GET /game/v2/leaderboards?userID={visitor.ID}"))["_items"]!.First(row => (string?)row["userID"] == visitor.ID)["vstar"]!);
     }
 
@@ -373,22 +378,105 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal((uint)(1 - player.Side), player.Battle!.State.Winner.ValueOrDefault);
     }
 
-    [Fact]
-    public async Task A_battle_to_which_one_player_never_comes_costs_neither_of_them()
+    [Theory]
+    [InlineData("practice")]
+    [InlineData("ranked")]
+    public async Task Who_leaves_before_the_battle_begins_loses_where_a_rank_is_at_stake(string mode)
     {
         var (there, first) = await Arrive();
         var (away, second) = await Arrive();
         await using var a = first;
         await using var b = second;
-        await Task.WhenAll(first.Queue("ranked", "start_ranked_pvp"), second.Queue("ranked", "start_ranked_pvp"));
+        await Task.WhenAll(first.Queue(mode, $"start_{mode}_pvp"), second.Queue(mode, $"start_{mode}_pvp"));
         await Task.WhenAll(first.Order("rock"), second.Order("scissor"));
         await first.Hear("game_started");
+        await first.Load();
         await first.Ready();
         second.Break();
-        await first.Hear("game_canceled");
+        if (mode == "ranked")
+        {
+            await first.Watch();
+            Assert.Equal((uint)first.Side, first.Battle!.State.Winner.ValueOrDefault);
+            Assert.NotEmpty((await first.Hear("reward_items"))["data"]!["items"]!);
+        }
+        else
+        {
+            await first.Hear("game_canceled");
+            await second.Connect();
+            Assert.False((bool)(await second.Ask(21, new { module = "client_input", type = "game_input", action = "ready" }))["success"]!);
+        }
         Assert.Equal(("idle", "idle"), (await StateOf(there), await StateOf(away)));
+    }
+
+    [Fact]
+    public async Task Who_has_lost_his_line_gets_short_turns_until_he_is_back()
+    {
+        var (_, first) = await Arrive();
+        var (_, second) = await Arrive();
+        await using var a = first;
+        await using var b = second;
+        await Task.WhenAll(first.Queue("ranked", "start_ranked_pvp"), second.Queue("ranked", "start_ranked_pvp"));
+        await Task.WhenAll(first.Order("rock"), second.Order("scissor"));
+        await first.Hear("choose_order_go");
+        await first.Do(17, new { module = "client_input", type = "rps_input", action = "go_first" });
+        await Task.WhenAll(first.Hear("game_started"), second.Hear("game_started"));
+        await Task.WhenAll(first.Load(), second.Load());
+        await Task.WhenAll(first.Ready(), second.Ready());
+        second.Break();
+        await first.Fight(until: () => first.Battle!.State.Players[1].Afk);
         await second.Connect();
-        Assert.False((bool)(await second.Ask(21, new { module = "client_input", type = "game_input", action = "ready" }))["success"]!);
+        await second.Load();
+        await first.Fight(until: () => !first.Battle!.State.Players[1].Afk);
+        Assert.False(first.Battle!.State.Winner.IsSome);
+    }
+
+    [Fact]
+    public async Task Many_lines_at_once_begin_one_battle_and_the_queue_lets_no_changed_team_pass()
+    {
+        var (visitor, player) = await Arrive();
+        var lines = Enumerable.Range(0, 12).Select(_ => new BattleVisitor(house.Server, visitor)).ToList();
+        var team = await TeamOf(visitor);
+        object ticket = new { teamID = team, gameMode = "practice", deviceID = "d" }, start = new { module = "client_input", type = "start_practice_pvp", device_id = "d" };
+        await visitor.Do($"POST {me}/matches", ticket);
+        foreach (var line in lines)
+        {
+            await line.Connect();
+        }
+        await Task.WhenAll(lines.Select(line => line.Do(8, start)));
+        await lines[^1].Hear("game_started");
+        await lines[^1].Load();
+        await lines[^1].Input("surrender");
+        await lines[^1].Hear("reward_items");
+        await Task.Delay(500);
+        Assert.Equal((1, 0), (lines.Sum(line => line.Pushes("rps_started")), lines.Sum(line => line.Pushes("game_started"))));
+
+        await visitor.Do($"POST {me}/matches", ticket);
+        await visitor.Do($"PUT {me}/teams/{team}", new { fighters = Array.Empty<object>() });
+        await player.Connect();
+        Assert.False((bool)(await player.Ask(8, start))["success"]!);
+        Assert.Equal("idle", await StateOf(visitor));
+        foreach (var line in lines.Append(player))
+        {
+            await line.DisposeAsync();
+        }
+    }
+
+    [Fact]
+    public async Task The_first_lesson_gives_its_pack_once_also_to_who_skips_it()
+    {
+        var (visitor, player) = await Arrive();
+        await using var end = player;
+        foreach (int gems in new[] { 5, 0 })
+        {
+            await visitor.Do($"POST {me}/matches/pve/tickets", new { teamID = await TeamOf(visitor), nodeID = 1, chapterID = 1, deviceID = "d" });
+            await player.Connect();
+            await player.Do(8, new { module = "client_input", type = "start_pve", device_id = "d" });
+            await player.Hear("game_started");
+            await player.Load();
+            await player.Input("surrender");
+            var items = (await player.Hear("reward_items"))["data"]!["items"]!;
+            Assert.Equal(gems, items.Where(item => (string?)item["itemID"] == "gem").Sum(item => (int)item["quantity"]!));
+        }
     }
 
     private static async Task<JToken> TeamOf(Visitor visitor) => (await visitor.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;

@@ -97,6 +97,14 @@ public sealed class BattleVisitor(LocalServer server, Visitor visitor) : IAsyncD
         return push;
     }, message);
 
+    public int Pushes(string message)
+    {
+        lock (gate)
+        {
+            return pushes.Count(push => (string?)push["message"] == message);
+        }
+    }
+
     /// <summary>Begins or resumes a battle as the game does after "game_started" and after a lost connection.</summary>
     public async Task Load(string action = "get_battle_state")
     {

@@ -80,7 +80,7 @@ public sealed class RealServerHouse : ServerHouse
         get
         {
             var folder = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!Directory.Exists(Path.Combine(folder.FullName, "content", "tables")))
+            while (!Directory.Exists(Path.Combine(folder.FullName, "content", "texts")))
             {
                 folder = folder.Parent!;
             }

@@ -41,8 +41,7 @@ public partial class AnalyticListener : Component
         BindAccount();
         BindCreatures();
         BindScreens();
-        GameServerAPI.RegisterActionResponsedEvent(OnApiResponsed);
-        GameServerAPI.RegisterStateChangeEvent<ProfileData>(OnProfileDataChanged);
+        ListenToServices();
         WebSocketConnector.jsonRequestEvent += OnWebsocketRequest;
     }
 
@@ -53,9 +52,22 @@ public partial class AnalyticListener : Component
             return;
         }
         _instance = null;
+        IgnoreServices();
+        WebSocketConnector.jsonRequestEvent -= OnWebsocketRequest;
+    }
+
+    /// <summary>Anew with each login, since a logout ends it for everybody.</summary>
+    private void ListenToServices()
+    {
+        IgnoreServices();
+        GameServerAPI.RegisterActionResponsedEvent(OnApiResponsed);
+        GameServerAPI.RegisterStateChangeEvent<ProfileData>(OnProfileDataChanged);
+    }
+
+    private void IgnoreServices()
+    {
         GameServerAPI.UnregisterActionResponsedEvent(OnApiResponsed);
         GameServerAPI.UnregisterStateChangeEvent<ProfileData>(OnProfileDataChanged);
-        WebSocketConnector.jsonRequestEvent -= OnWebsocketRequest;
     }
 
     private static string GetRefEventName(bool isPVE) => isPVE ? AnalyticEvents.Stage : AnalyticEvents.MatchStart;
@@ -174,6 +186,7 @@ public partial class AnalyticListener : Component
 
     private void OnUserLoggedIn(UserLoginSignal login)
     {
+        ListenToServices();
         OnProfileDataChanged(GameServerAPI.ProfileState, GameServerAPI.ProfileState);
         _analytics.userId = login.userId;
         _analytics.AddEvent(EventTypes.identify, new UserLoginEventData(login), AnalyticEvents.Login, AnalyticEvents.Root);

@@ -10,7 +10,6 @@ namespace Mobu;
 public partial class HomeController
 {
     private const int IdleWait = 10;
-    private const string ReplayTag = "replay";
 
     public static void RequestReplay(string battleUuid, string userId)
     {
@@ -24,9 +23,7 @@ public partial class HomeController
             {
                 return;
             }
-            UIManager.ShowLoading(ReplayTag);
-            var trouble = await BattleReplayController.RequestReplay(battleUuid, userId);
-            UIManager.HideLoading(ReplayTag);
+            var trouble = await AwaitedRequest.Until(BattleReplayController.RequestReplay(battleUuid, userId));
             if (trouble != null)
             {
                 UIManager.ShowMessagePopup(I2L.error, trouble);

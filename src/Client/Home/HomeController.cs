@@ -78,7 +78,7 @@ public partial class HomeController : Component, IBaseLauncher
         {
             _isFetchingRemoteConfig = true;
             Run(RefreshConfiguration());
-            _ = CheckForNewContent();
+            CheckForNewContent().Watch();
         }
     }
 

@@ -93,19 +93,7 @@ internal sealed record EventBinding(object Source, string Event, Component Targe
     {
         if (!Target.IsMissing() && Method.Invoke(Target, BindingFlags.DoNotWrapExceptions, null, arguments, null) is Task task)
         {
-            Watch(task);
-        }
-    }
-
-    private async void Watch(Task task)
-    {
-        try
-        {
-            await task;
-        }
-        catch (Exception e)
-        {
-            EngineLog.Exception(e, $"{Target.GetType().Name}.{Method.Name}");
+            task.Watch($"{Target.GetType().Name}.{Method.Name}");
         }
     }
 }

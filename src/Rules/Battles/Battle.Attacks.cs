@@ -15,7 +15,7 @@ public sealed partial class Battle
 
     private Manner MannerOf(Card card, Fighter me, Fighter? target)
     {
-        var manner = new Manner(Strikes: 1, 0, false, false, false);
+        var manner = new Manner(Strikes: 1, 0, IsPiercing: me.Has(Status.Piercing), false, false);
         foreach (var effect in card.Ability.Effects)
         {
             if (effect.ShapesNumbers && Holds(effect, card, me, target))
@@ -136,7 +136,7 @@ public sealed partial class Battle
     private int Strike(Fighter me, Fighter foe, int attack, Manner manner)
     {
         story?.Open();
-        int damage = Math.Max(0, Damage(me, foe, attack, manner.Strikes) - foe[Status.DamageBlock]);
+        int damage = StrikeDamage(me, foe, attack, manner.Strikes);
         foe[Status.Sleep] = 0;
         foe.WasHit = true;
         if (foe.Has(Status.Bubble))
@@ -157,6 +157,9 @@ public sealed partial class Battle
     }
 
     /// <summary>The damage of one strike before bubbles and shields.</summary>
+    private int StrikeDamage(Fighter me, Fighter target, int attack, int strikes) => Math.Max(0, Damage(me, target, attack, strikes) - target[Status.DamageBlock]);
+
+    /// <summary>What an attack becomes by the percentages of both.</summary>
     public int Damage(Fighter me, Fighter target, int attack, int strikes = 1) => attack * Math.Max(0, 100 + Special(me, target, strikes)
         + me.AttackPercent + 25 * me[Status.DamageBoost] + 20 * me[Status.Rage] + (me.Has(Status.DamageUp) ? 15 : 0) - (me.Has(Status.Weak) ? 25 : 0)
         + (target.Has(Status.Vulnerable) ? 25 : 0) + 10 * target[Status.Rage] + (target.Has(Status.Sleep) ? 50 : 0)

@@ -52,7 +52,7 @@ public sealed partial class Battle
     /// <summary>The riddles mean kinds of cards that the player has.</summary>
     private void AskRiddles()
     {
-        var kinds = sides[0].Piles.All.Where(card => card.Ability.Class != "None").DistinctBy(card => (card.Ability.Type, card.Ability.Class)).ToList();
+        var kinds = sides[0].Piles.All.Where(card => card.Ability.Class != "None").OrderBy(card => card.Id).DistinctBy(card => (card.Ability.Type, card.Ability.Class)).ToList();
         chance.Shuffle(kinds);
         Riddles = [.. kinds.Take(2).Select(card => new Riddle(card.Ability.Type, card.Ability.Class, card.Id, IsSolved: false))];
     }
@@ -206,7 +206,7 @@ public sealed partial class Battle
     /// <summary>Marks who is aimed at with the damage that is coming, before shields and bubbles.</summary>
     private void MarkAimed()
     {
-        Span<int> coming = stackalloc int[fighters.Length];
+        Span<int> coming = stackalloc int[fighters.Length], attacks = stackalloc int[fighters.Length];
         foreach (var fighter in Winner == null ? Living(1) : [])
         {
             var card = new Card(0, fighter.Mind!.Intent!.Card, fighter.Index);
@@ -220,9 +220,13 @@ public sealed partial class Battle
             }
             foreach (var (foe, more) in Aimed(card, fighter, TargetOf(fighter, card)))
             {
+                if (attacks[foe.Index]++ < foe[Status.AttackBlock])
+                {
+                    continue;
+                }
                 int strikes = MannerOf(card, fighter, foe).Strikes * (fighter.Has(Status.Fury) ? 2 : 1);
-                coming[foe.Index] += Damage(fighter, foe, card.Ability.Attack + more + 3 * fighter[Status.Feather], strikes)
-                    + (strikes - 1) * Damage(fighter, foe, card.Ability.Attack, strikes);
+                coming[foe.Index] += StrikeDamage(fighter, foe, card.Ability.Attack + more + 3 * fighter[Status.Feather], strikes)
+                    + (strikes - 1) * StrikeDamage(fighter, foe, card.Ability.Attack, strikes);
             }
         }
         foreach (var fighter in fighters)

@@ -194,18 +194,18 @@ public sealed partial class Battle
                 MoveCard(side, card, pile, card.Ability.Has(Traits.Banish | Traits.Exile) ? Pile.Banished : Pile.Discard);
             }
         }
-        foreach (var pile in new[] { Pile.Hand, Pile.Draw, Pile.Discard, Pile.Returned })
+        // By number: new numbers in the order of the draw pile would tell what comes next.
+        var left = new[] { Pile.Hand, Pile.Draw, Pile.Discard, Pile.Returned }
+            .SelectMany(pile => side.Piles[pile].Where(card => card.Owner == fallen.Index).Select(card => (Card: card, Pile: pile))).OrderBy(one => one.Card.Id).ToList();
+        foreach (var (card, pile) in left)
         {
-            foreach (var card in side.Piles[pile].Where(card => card.Owner == fallen.Index).ToList())
+            if (card.Ability.Type == CardType.Curse)
             {
-                if (card.Ability.Type == CardType.Curse)
-                {
-                    MoveCard(side, card, pile, Pile.Banished);
-                }
-                else
-                {
-                    Inherit(side, card, pile);
-                }
+                MoveCard(side, card, pile, Pile.Banished);
+            }
+            else
+            {
+                Inherit(side, card, pile);
             }
         }
     }

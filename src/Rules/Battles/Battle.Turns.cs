@@ -133,17 +133,24 @@ public sealed partial class Battle
         Publish();
     }
 
-    /// <summary>Takes health from everybody at once, so that both sides can fall together.</summary>
+    /// <summary>
+    /// Takes health from everybody at once, so that both sides can fall together. Nothing heals it again: every battle ends.
+    /// </summary>
     private void RaiseMoon(int health)
     {
         story?.Open();
         foreach (var fighter in fighters)
         {
-            fighter[Status.BloodMoon] = health;
-            Remove(fighter, health, Status.BloodMoon);
+            if (fighter.IsAlive && IsThere(fighter))
+            {
+                fighter[Status.BloodMoon] = health;
+                fighter.MaxHealth = Math.Max(1, fighter.MaxHealth - health);
+                Remove(fighter, health, Status.BloodMoon);
+            }
         }
         Judge();
         story?.CloseMoon();
+        BringNextWave();
     }
 
     /// <summary>What becomes of a card that is still in the hand when the turn ends.</summary>

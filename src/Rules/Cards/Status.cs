@@ -18,12 +18,12 @@ public enum Status
     Aimed, AttackBlock, DamageBlock, DamageReflection, TakenDamageReduction, DamageDown, ShieldDown, DamageAscent, ShieldAscent, AutoShield,
     CardDrawer, DrawBinding, MultihitBoost, SingleAttackBoost, EnergyBoostEvenRound, PoisonResistance, DamageBonusPerDeadAlly, TurnScaling,
     ShieldBrokenDamageBoost, AttackedSelfDamageBoost, AttackedWeak, WolfPack, NatureProtection, Regrow, SelfDestruction,
-    ExplodeAndShuffleGoo, ExplodeAndApplySleep, ExplodeAndDealDmg, ShieldBrokenAddGoo,
+    ExplodeAndShuffleGoo, ExplodeAndApplySleep, ExplodeAndDealDmg, ShieldBrokenAddGoo, Piercing,
 }
 
 public static class Statuses
 {
-    public const int Count = (int)Status.ShieldBrokenAddGoo + 1;
+    public const int Count = (int)Status.Piercing + 1;
 
     private static readonly bool[] timed = MarksOf(
         Status.Vulnerable, Status.Weak, Status.Fragile, Status.Stunned, Status.Sleep, Status.Disarmed, Status.Silence, Status.Doubt,

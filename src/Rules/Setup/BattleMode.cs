@@ -9,7 +9,7 @@ public sealed record BattleMode
     public static readonly BattleMode Blitz = new() { HasWeather = true };
     public static readonly BattleMode Haunted = new() { SwapsBodies = true };
     public static readonly BattleMode Lesson = new() { TributePrice = null, IsLesson = true };
-    public static readonly BattleMode Adventure = new() { Draws = [5], MoonTurn = int.MaxValue, Patience = 7 };
+    public static readonly BattleMode Adventure = new() { Draws = [5], MoonTurn = 61, Patience = 7 };
 
     /// <summary>Energy and cards by turn; the last number holds for all later turns.</summary>
     public int[] Energy { get; init; } = [3, 3, 3, 4, 4, 4, 4, 4, 4, 5];

@@ -47,7 +47,8 @@ internal sealed class StartState
         PveNodeId = battle.HasChimeras ? (uint)setup.Node : new Option<uint>(),
         BattleInfo = new() { BattleType = setup.BattleType, BattleUuid = setup.Uuid, CreatedAt = setup.CreatedAt, Version = 1 },
         MaxEnergy = 10,
-        CardDict = new(default, battle.Sides.SelectMany(side => side.Piles.All).Select(card => KeyValuePair.Create(card.Id, Of(battle, card)))),
+        // By number: the piles are shuffled already.
+        CardDict = new(default, battle.Sides.SelectMany(side => side.Piles.All).OrderBy(card => card.Id).Select(card => KeyValuePair.Create(card.Id, Of(battle, card)))),
     };
 
     private PlayerState PlayerOf(Side side)

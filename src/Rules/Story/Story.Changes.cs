@@ -121,7 +121,8 @@ internal sealed partial class Story
     {
         if (status == Status.Doubt)
         {
-            foreach (var card in battle.Sides[fighter.Side].Piles.All.Where(card => card.Owner == fighter.Index))
+            // By number, so that nobody learns where they lie.
+            foreach (var card in battle.Sides[fighter.Side].Piles.All.Where(card => card.Owner == fighter.Index).OrderBy(card => card.Id))
             {
                 CardChanged(card);
             }

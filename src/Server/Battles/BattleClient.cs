@@ -1,9 +1,15 @@
+using System.Threading;
+
 namespace Mobu.Server;
 
 /// <summary>A player at the battle server. He stays the same when his connection is lost and comes back.</summary>
 internal sealed class BattleClient(string id)
 {
     public string ID => id;
+
+    /// <summary>Held while it is settled where the player fights next.</summary>
+    public Lock Gate { get; } = new();
+
     public Line? Line { get; set; }
 
     /// <summary>Where he plays, or watches.</summary>

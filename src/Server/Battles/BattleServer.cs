@@ -96,6 +96,8 @@ internal sealed class BattleServer(ServerContext server)
     {
         try
         {
+            // Several lines may ask at once.
+            using var turn = client.Gate.EnterScope();
             if (client.Match is { IsOver: false } match && (match.IsFoughtBy(client.ID) || !request.IsStart))
             {
                 match.Hear(client, request);
@@ -129,7 +131,8 @@ internal sealed class BattleServer(ServerContext server)
 
     private void Enter(BattleClient client, BattleRequest request)
     {
-        if (IsWaiting(client))
+        // An opponent may have been found just now.
+        if (IsWaiting(client) || (client.Match is { IsOver: false } match && match.IsFoughtBy(client.ID)))
         {
             request.Grant();
             return;
@@ -149,6 +152,7 @@ internal sealed class BattleServer(ServerContext server)
             {
                 throw ApiError.NotNow("You are not in the queue.");
             }
+            CheckAgain(call, state);
             mode = state.Data.Mode!;
             seat = Lineup.Of(call, client, state);
             isAlone = mode is "pve" or Matches.Sandbox || Match.IsLesson(mode) || (mode == Matches.Challenge && Lineup.MadeUpFriend(seat, server.World) != null);
@@ -167,42 +171,54 @@ internal sealed class BattleServer(ServerContext server)
         }
     }
 
+    /// <summary>In the queue one could still change the team, and what it wears.</summary>
+    private static void CheckAgain(Call call, PlayerState state)
+    {
+        try
+        {
+            Matches.CheckTeam(call, state.TeamID);
+            Loadouts.CheckOwned(call);
+        }
+        catch (ApiError)
+        {
+            States.GoIdle(call);
+            throw;
+        }
+    }
+
     private void FindOpponent(Seat seat, string mode)
     {
-        (Seat Seat, string Mode) other;
+        Match? match = null;
         lock (queue)
         {
-            other = queue.Find(entry => entry.Mode == mode && (mode != Matches.Challenge || entry.Seat.Client!.ID == seat.Friend));
+            var other = queue.Find(entry => entry.Mode == mode && (mode != Matches.Challenge || entry.Seat.Client!.ID == seat.Friend));
             if (other.Seat != null)
             {
                 queue.Remove(other);
+                match = Meet(mode, other.Seat, seat);
             }
             else
             {
                 queue.Add((seat, mode));
             }
         }
-        if (other.Seat != null)
-        {
-            Begin(mode, other.Seat, seat);
-        }
-        else
-        {
-            _ = GoOnAlone(seat, mode);
-        }
+        _ = match?.Run() ?? GoOnAlone(seat, mode);
     }
 
     private async Task GoOnAlone(Seat seat, string mode)
     {
         await Task.Delay((mode == Matches.Challenge ? patienceWithFriends : patience) * server.Options.BattlePatience, server.Stopping);
-        if (!Forget(waiting => waiting == seat))
+        using (seat.Client!.Gate.EnterScope())
         {
-            return;
-        }
-        if (mode != Matches.Challenge)
-        {
-            Begin(mode, seat);
-            return;
+            if (!Forget(waiting => waiting == seat))
+            {
+                return;
+            }
+            if (mode != Matches.Challenge)
+            {
+                Begin(mode, seat);
+                return;
+            }
         }
         lock (server.World)
         {
@@ -211,14 +227,20 @@ internal sealed class BattleServer(ServerContext server)
         seat.Tell("game_canceled");
     }
 
-    private Match Begin(string mode, params Seat[] seats)
+    private Match Begin(string mode, Seat seat)
+    {
+        var match = Meet(mode, seat);
+        _ = match.Run();
+        return match;
+    }
+
+    private Match Meet(string mode, params Seat[] seats)
     {
         var match = new Match(server, mode, seats);
         foreach (var client in seats.Select(seat => seat.Client).OfType<BattleClient>())
         {
             client.Match = match;
         }
-        _ = match.Run();
         return match;
     }
 

@@ -18,8 +18,8 @@ internal sealed partial class Match
     /// <summary>What clients are told where there is no clock.</summary>
     private const int endless = 3600;
 
-    /// <summary>Own turns in a row without a sign of life, after which a player has given up.</summary>
-    private const int mostSilentTurns = 5;
+    /// <summary>Own turns in a row without a sign of life, after which a player is away, and after which he has given up.</summary>
+    private const int silentTurns = 2, mostSilentTurns = 5;
 
     private readonly Stopwatch clock = new();
     private TimeSpan turnTime;
@@ -41,12 +41,17 @@ internal sealed partial class Match
             ForPlayer(seat, call => call.Me.State.Become(mode == "pve" ? PlayerState.InAdventure : PlayerState.InBattle, call.Seconds, call.Me.State.Data));
         }
         TellAll("game_started");
-        await Serve(Patience(60), () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
-        // Nobody loses to who never came, and nobody has to wait for him any longer.
-        if (battle.Winner == null && !IsAgainstComputer && seats.Length > 1 && Array.Exists(seats, seat => !seat.IsReady))
+        await Serve(Patience(20), () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
+        if (battle.Winner == null && !IsAgainstComputer && seats.Length > 1 && Array.FindAll(seats, seat => !seat.IsReady) is { Length: > 0 } missing)
         {
-            Cancel();
-            return;
+            if (missing.Length > 1 || mode is not ("ranked" or "tournament"))
+            {
+                Cancel();
+                return;
+            }
+            // Who has seen his opponent and leaves has given up.
+            battle.Surrender(Array.IndexOf(seats, missing[0]));
+            TellNews();
         }
         while (battle.Winner == null)
         {
@@ -143,23 +148,23 @@ internal sealed partial class Match
             return;
         }
 
-        bool isThere = false, wasAway = seat.IsAway;
-        StartClock(wasAway ? awaySeconds : TurnSeconds);
+        if (HasClock && seat.Client!.Line == null)
+        {
+            seat.HasLostLine = true;
+            SetAway(seat, true);
+        }
+        bool isThere = false;
+        StartClock(seat.IsAway ? awaySeconds : TurnSeconds);
         battle.StartTurn();
         TellNews();
         while (!HasEnded(turn) && (!HasClock || TimeLeft > TimeSpan.Zero))
         {
-            await Serve(HasClock ? TimeLeft : TimeSpan.MaxValue, () => HasEnded(turn) || wasAway != seat.IsAway, (from, request) =>
+            await Serve(HasClock ? TimeLeft : TimeSpan.MaxValue, () => HasEnded(turn), (from, request) =>
             {
                 bool isMove = from == seat && TryMove(side, request);
                 isThere |= isMove;
                 return isMove;
             });
-            if (wasAway && !seat.IsAway)
-            {
-                wasAway = false;
-                turnTime += Patience(TurnSeconds - awaySeconds);
-            }
         }
         if (battle.Winner != null)
         {
@@ -170,9 +175,9 @@ internal sealed partial class Match
         {
             return;
         }
-        if (seat.IsAway && !wasAway)
+        if (seat.SilentTurns >= silentTurns)
         {
-            battle.SetAway(side, true);
+            SetAway(seat, true);
         }
         if (seat.SilentTurns >= mostSilentTurns)
         {
@@ -188,12 +193,23 @@ internal sealed partial class Match
     /// <summary>The player gives a sign of life.</summary>
     private void ComeBack(Seat seat)
     {
-        if (!seat.IsAway || battle?.Winner != null)
+        (seat.SilentTurns, seat.HasLostLine) = (0, false);
+        SetAway(seat, false);
+    }
+
+    private void SetAway(Seat seat, bool isAway)
+    {
+        if (seat.IsAway == isAway || battle?.Winner != null)
         {
             return;
         }
-        seat.SilentTurns = 0;
-        battle!.SetAway(Array.IndexOf(seats, seat), false);
+        seat.IsAway = isAway;
+        int side = Array.IndexOf(seats, seat);
+        if (!isAway && side == battle!.Active)
+        {
+            turnTime = Patience(TurnSeconds);
+        }
+        battle!.SetAway(side, isAway);
         TellNews();
     }
 

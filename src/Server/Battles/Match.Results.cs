@@ -20,7 +20,7 @@ internal sealed partial class Match
     /// <summary>A bite, and a shield against the answer.</summary>
     private static readonly string[] lessonCards = ["beast-mouth-05", "plant-ears-02"];
 
-    /// <summary>Two of it tell that the player has won the first lesson.</summary>
+    /// <summary>Two of it tell that the player has had the first lesson, and what it gives.</summary>
     private const string lessonMark = "feature_combat_tutorial";
 
     private ChimeraTeam? chimeras;
@@ -40,23 +40,13 @@ internal sealed partial class Match
             ForPlayer(seat, call =>
             {
                 call.Me.State.Become(PlayerState.Idle, call.Seconds);
-                // Creatures only grow on the adventure.
                 (int? mxp, int level) = (null, 0);
                 if (HasEarned(place))
                 {
                     CountDeeds(call, place);
-                    if (server.Content.BattleRewards.TryGetValue(mode, out var row))
-                    {
-                        var plain = battle!.Winner == place ? row.Win : battle.Winner == Battle.Draw ? row.Draw : row.Loss;
-                        var reward = plain.Select(item => item with { Quantity = Blessings.Raise(call, "battle", item.ItemID, item.Quantity) }).ToList();
-                        call.Items.Add(reward);
-                        if (mode == "haunted" && PlayerStats.CountHaunted(call))
-                        {
-                            call.Items.Add(reward);
-                        }
-                    }
+                    mxp = Reward(call, place, player);
                 }
-                if (mode == "tutorial" && battle!.Winner == place && call.Items[lessonMark] == 0)
+                if (mode == "tutorial" && call.Items[lessonMark] == 0)
                 {
                     call.Items.Add(lessonMark, 2);
                     call.Items.Give("tutorial_reward");
@@ -94,6 +84,25 @@ internal sealed partial class Match
         {
             seat.Client!.Tell("reward_items", gains);
         }
+    }
+
+    /// <returns>The experience that each creature has gained; none in modes that give nothing.</returns>
+    private int? Reward(Call call, int place, RecordedPlayer player)
+    {
+        if (!server.Content.BattleRewards.TryGetValue(mode, out var row))
+        {
+            return null;
+        }
+        var reward = battle!.Winner == place ? row.Win : battle.Winner == Battle.Draw ? row.Draw : row.Loss;
+        var items = reward.Items.ConvertAll(item => item with { Quantity = Blessings.Raise(call, "battle", item.ItemID, item.Quantity) });
+        call.Items.Add(items);
+        if (mode == "haunted" && PlayerStats.CountHaunted(call))
+        {
+            call.Items.Add(items);
+        }
+        int experience = Blessings.Raise(call, "growth", "mxp", reward.Mxp);
+        Potions.Teach(call, player.Fighters.Select(fighter => (Enum.Parse<MobuType>(fighter.MobuType), fighter.MobuID)), experience);
+        return experience;
     }
 
     /// <summary>1 for a win, 0 for a loss.</summary>

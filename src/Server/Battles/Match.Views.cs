@@ -60,6 +60,10 @@ internal sealed partial class Match
     /// <param name="seat">None for a spectator.</param>
     private void AnswerAnytime(BattleClient client, Seat? seat, BattleRequest request)
     {
+        if (seat is { HasLostLine: true, Client.Line: not null })
+        {
+            ComeBack(seat);
+        }
         var viewer = seat == null ? Viewer.Spectator : (Viewer)Array.IndexOf(seats, seat);
         switch (request.Wish)
         {

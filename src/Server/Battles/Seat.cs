@@ -36,8 +36,11 @@ internal sealed class Seat(PlayerSetup player, BattleClient? client = null)
     /// <summary>Own turns in a row that ran out without a play.</summary>
     public int SilentTurns { get; set; }
 
-    /// <summary>Too many of them: the turns are short until the player is back.</summary>
-    public bool IsAway => SilentTurns >= 2;
+    /// <summary>A turn has begun without a line to the player.</summary>
+    public bool HasLostLine { get; set; }
+
+    /// <summary>Both players have been told so: the turns are short until this one is back.</summary>
+    public bool IsAway { get; set; }
 
     public Dictionary<string, string> Genes => Player.Fighters.ToDictionary(fighter => fighter.Id, fighter => fighter.Genes);
 

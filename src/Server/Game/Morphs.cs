@@ -35,6 +35,10 @@ internal static class Morphs
         }
 
         bool isRevert = born.Exists(part => part.IsSameCard(wanted)), wasMorphed = !born.Exists(part => part.IsSameCard(worn));
+        if (!isRevert && !call.Server.BattleTables.Abilities.Any(card => card.Id == wanted.AbilityID))
+        {
+            throw ApiError.Invalid("There is no such card.");
+        }
         int morphed = now.Count(part => !born.Exists(part.IsSameCard)) + (isRevert || wasMorphed ? 0 : 1);
         if (!isRevert && morphed > rule.MaxMagicCard)
         {
@@ -100,7 +104,7 @@ internal static class Morphs
         }
         else
         {
-            fees = [.. call.Items.Price(row.RequiredItemPack), .. call.Items.Price(row.AssuranceItemPack, plan.AssuranceRate)];
+            fees = [.. call.Items.Price(row.RequiredItemPack), .. plan.AssuranceRate == 0 ? [] : call.Items.Price(row.AssuranceItemPack, plan.AssuranceRate)];
         }
         var spent = ItemChanges.Sum(materials.Concat(fees));
         call.Items.Pay(spent);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 
 namespace Mobu.Server;
@@ -56,9 +57,21 @@ internal static class Potions
         }
     }
 
+    /// <summary>What creatures learn in a battle. Starters know all that they need.</summary>
+    public static void Teach(Call call, IEnumerable<(MobuType Type, long ID)> fighters, int experience)
+    {
+        foreach (var (type, id) in fighters)
+        {
+            if (type == MobuType.kavri && Creatures.Find(call.Me, type, id) is { } creature)
+            {
+                Raise(call, creature, experience, "xp_battle");
+            }
+        }
+    }
+
     /// <summary>Adds experience, unless it has learnt enough today. What goes past a level that needs an ascension is lost.</summary>
     /// <param name="source">"xp_potion" or "xp_battle".</param>
-    public static void Raise(Call call, Creature creature, int gained, string source)
+    private static void Raise(Call call, Creature creature, int gained, string source)
     {
         var levels = call.Tables.CreatureLevels;
         var experience = creature.Xp;

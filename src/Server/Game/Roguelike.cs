@@ -104,13 +104,7 @@ internal static class Roguelike
                 call.Items.Give(place.WinRewardPack);
             }
         }
-        foreach (var fighter in run.Fighters)
-        {
-            if (Creatures.Find(call.Me, fighter.MobuType, fighter.ID) is { MobuType: MobuType.kavri } creature)
-            {
-                Potions.Raise(call, creature, experience, "xp_battle");
-            }
-        }
+        Potions.Teach(call, run.Fighters.Select(fighter => (fighter.MobuType, fighter.ID)), experience);
         return experience;
     }
 

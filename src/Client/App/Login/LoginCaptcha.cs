@@ -72,9 +72,7 @@ public static class LoginCaptcha
     private static async Task<T> Ask<T>(FluxAction action)
         where T : class
     {
-        UIManager.ShowLoading();
-        var reply = await GameServerAPI.DispatchAsync(action);
-        UIManager.HideLoading();
+        var reply = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(action));
         return reply.IsSucceed ? Json.TryRead<T>(reply.response) : null;
     }
 }

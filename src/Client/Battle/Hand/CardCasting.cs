@@ -80,7 +80,7 @@ public partial class CardCasting : Component
         var target = pointer.OrNull()?.focusedObject;
         offered.Add(id);
         Show(id, controller.mainViewTeam);
-        _ = ChooseAndSend(card.battleCardInfo.cardState, target);
+        ChooseAndSend(card.battleCardInfo.cardState, target).Watch();
     }
 
     /// <summary>The server takes the card, or doesn't.</summary>
@@ -166,7 +166,7 @@ public partial class CardCasting : Component
         }
         else
         {
-            _ = Fly(card, PileType.Discard);
+            Fly(card, PileType.Discard).Watch();
         }
         Arrange();
     }

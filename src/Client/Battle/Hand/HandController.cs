@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using System.Threading.Tasks;
+using Core;
 using Engine;
 using Tovren.State;
 
@@ -112,6 +113,7 @@ public partial class HandController : Component
         blurCardBack.SafeActive(false);
         BattleEvents.On<TransitionCardParam>(this, Focus);
         BattleEvents.On<SettingChanged>(this, _ => SortCards());
+        SignalHub.On<LocalizationUpdateSignal>(this, _ => cards.ForEach(Renew));
         BattleEvents.On<ChangeCardVisualState>(this, news => ShowState(Find(news.Card.uniqueId)));
         BattleEvents.On<CardChanged>(this, news => Renew(Find(news.Card.uniqueId)));
     }

@@ -227,6 +227,7 @@ public class LiveBattleProcessor : BattleProcessor
             {
                 timeout = settings.waitReadyTimeout - settings.waitReadyDelay,
                 onTimeout = () => controller.end.QuitToHome(0, false),
+                isForRank = controller.gameInfo.battleType is BattleType.ranked_pvp or BattleType.tournament,
             },
             onShown: view =>
             {

@@ -22,6 +22,9 @@ public class WaitForReadyView : BaseUIView
         /// <summary>In seconds.</summary>
         public int timeout;
         public Action onTimeout;
+
+        /// <summary>An opponent who doesn't come has lost.</summary>
+        public bool isForRank;
     }
 
     public override Opening Opening => new(LayerType.Toast, Shade: .8f);
@@ -30,7 +33,7 @@ public class WaitForReadyView : BaseUIView
     {
         viewData = initData as ViewData;
         tmpTitle.SafeText(I2L.wait_for_ready_title);
-        tmpDescription.SafeText(I2L.wait_for_ready_message);
+        tmpDescription.SafeText(viewData is { isForRank: true } ? I2L.SafeGet("wait_for_ready_ranked") : I2L.wait_for_ready_message);
     }
 
     /// <summary>Time runs on also while another screen covers this one.</summary>

@@ -18,7 +18,7 @@ public sealed class CardMoveProcessor : StateProcessor<BattleAction.CardMove>
         var (from, to) = (move.SourcePile.PileType.PileType, move.TargetPile.PileType.PileType);
         if (to == PileType.Hand)
         {
-            _ = Draw(move, from);
+            Draw(move, from).Watch();
         }
         else if (from == PileType.Hand)
         {

@@ -134,6 +134,11 @@ public partial class GameOver
         var (gained, team) = (controller.end.reward.mxp ?? 0, CreaturesOf(battleState.myIndex));
         for (var i = 0; i < Math.Min(mobuSlots.Count, team.Count); i++)
         {
+            if (team[i].Info.Id.IsStarterMobuId())
+            {
+                // Starters have no levels.
+                continue;
+            }
             mxpChips[i].SafeActive(true);
             mxpTexts[i].SafeText($"+{gained}");
             mxpTexts[i].SafeColor(gained < 1 ? noMxpColor : mxpColor);

@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 using System.Linq;
 using Engine;
@@ -86,10 +87,6 @@ public partial class BattleViews
             {
                 input.controller = controller;
             }
-            if (i < battleState.Players.Count)
-            {
-                Introduce(block, battleState.Players[i]);
-            }
             block.SetHand(isShown: isOwn || rules.SeesSecrets, isWhole: !rules.SeesSecrets, isLeft: isOwn);
             block.BeginTurn(i == battleState.TurnPlayerIndex, rules.Plays);
             var battle = HttpConstants.Current.battle;
@@ -100,8 +97,20 @@ public partial class BattleViews
         hud.optionButton.SafeActive(!rules.IsRecording);
         hud.chatButtons.ForEach(button => button.SafeActive(rules.Plays));
         hud.lunarTributeButton.SafeActive(rules.Plays && !HttpConstants.Current.featureSetting.IsHidden("lunarTribute"));
+        Introduce();
+    }
+
+    /// <summary>Who fights and how far they are, in the player's language.</summary>
+    private void Introduce()
+    {
+        for (var i = 0; i < Math.Min(playerInfos.Count, battleState.Players.Count); i++)
+        {
+            Introduce(playerInfos[i], battleState.Players[i]);
+        }
+        var hud = controller.hud;
+        hud.SetTurnNumber(battleState.TurnNumber);
         hud.ShowWave(battleState);
-        if (!rules.Plays && battleState.Players.Count == 2)
+        if (!controller.rules.Plays && battleState.Players.Count == 2)
         {
             hud.NameTurns(NameOf(battleState.Players[controller.mainViewTeam]), NameOf(battleState.Players[1 - controller.mainViewTeam]));
         }
@@ -127,7 +136,7 @@ public partial class BattleViews
 
     private static string RankOf(PlayerInfo player)
     {
-        System.Enum.TryParse<SeasonRank>(player.Rank.ValueOrDefault, out var rank);
+        Enum.TryParse<SeasonRank>(player.Rank.ValueOrDefault, out var rank);
         return rank == SeasonRank.Challenger && player.topRank > 0
             ? string.Format(CultureInfo.InvariantCulture, "{0} #{1}", rank.rank2L(), player.topRank)
             : new RankTier { rank = rank, tier = player.Tier.IsSome ? player.Tier.ValueOrDefault : LowestTier }.rankTier2L() ?? "";

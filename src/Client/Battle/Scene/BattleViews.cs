@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
+using Core;
 using Engine;
 using Tovren.State;
 
@@ -27,6 +28,8 @@ public partial class BattleViews : Component
 
     private BattleState battleState => controller.battleState;
 
+    protected override void Created() => SignalHub.On<LocalizationUpdateSignal>(this, _ => Introduce());
+
     /// <summary>Over when the battle can be looked at.</summary>
     public async Task Build()
     {
@@ -34,7 +37,6 @@ public partial class BattleViews : Component
         BuildBlocks();
         await BuildFighters();
         await DealFirstCards();
-        controller.hud.SetTurnNumber(battleState.TurnNumber);
         controller.hud.topTurnIndicator.OrNull()?.SetCurrentTurn(controller.IsOwnTurn);
         MoveParallax();
     }

@@ -80,9 +80,7 @@ public class RoguelikeLobby : BaseUIView
             return false;
         }
         (team.id, team.name) = (RoguelikeData.RoguelikeTeamData?.id ?? 0, TeamName);
-        UIManager.ShowLoading(TeamName);
-        var (saved, _) = await GameServerAPI.DispatchAsync<TeamData>(team.id == 0 ? FluxActions.CreateTeam(team) : FluxActions.UpdateTeam(team));
-        UIManager.HideLoading(TeamName);
+        var (saved, _) = await AwaitedRequest.Until(GameServerAPI.DispatchAsync<TeamData>(team.id == 0 ? FluxActions.CreateTeam(team) : FluxActions.UpdateTeam(team)));
         if (saved == null)
         {
             return false;

@@ -13,8 +13,6 @@ namespace Home.RoguelikePVE;
 public partial class RoguelikeMap : BaseUIView
 {
     private const int IdleWait = 12;
-    private const string Queueing = "queue_roguelike_battle";
-    private const string Abandoning = "wait_for_abandon";
 
     public Label txtLevel;
     public ScrollRect scrollRect;
@@ -52,9 +50,7 @@ public partial class RoguelikeMap : BaseUIView
         {
             return;
         }
-        UIManager.ShowLoading(Queueing);
-        await Task.WhenAll(Locators.AssetDB.GetAsync<SceneObject>(node.background), Locators.AssetDB.GetAsync<AudioClip>(node.music));
-        UIManager.HideLoading(Queueing);
+        await AwaitedRequest.Until(Task.WhenAll(Locators.AssetDB.GetAsync<SceneObject>(node.background), Locators.AssetDB.GetAsync<AudioClip>(node.music)));
         if (this.IsMissing())
         {
             return;
@@ -120,12 +116,10 @@ public partial class RoguelikeMap : BaseUIView
 
     private async void Abandon()
     {
-        UIManager.ShowLoading(Abandoning);
-        await GameServerAPI.DispatchAsync(FluxActions.AbandonPVE());
+        await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.AbandonPVE()));
         Hide();
         GameServerAPI.Dispatch(FluxActions.GetPlayerStats());
         RoguelikeData.SetLastPlayedUniqueId(RoguelikeData.UNVALID_NODE_ID);
-        UIManager.HideLoading(Abandoning);
         RoguelikeLobby.ShowPopup();
     }
 

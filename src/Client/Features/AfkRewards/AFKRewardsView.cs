@@ -40,9 +40,7 @@ public class AFKRewardsView : BaseUIView
 
     public async void OnClickClaim()
     {
-        UIManager.ShowLoading(nameof(AFKRewardsView));
-        var claimed = await GameServerAPI.DispatchAsync(FluxActions.ClaimAfkReward());
-        UIManager.HideLoading(nameof(AFKRewardsView));
+        var claimed = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.ClaimAfkReward()));
         if (!claimed.IsSucceed)
         {
             UIManager.ShowMessagePopup(I2L.error, claimed.error.errorMessage2L);

@@ -8,7 +8,6 @@ namespace Mobu;
 /// <summary>The gauntlet: the player pays for a run, and fights on until his last win or his last loss.</summary>
 public partial class GauntletView : BaseUIView
 {
-    private const string LoadingTag = "gauntlet";
     private const int IdleWait = 12;
 
     /// <summary>Lies over the usual evening.</summary>
@@ -119,9 +118,7 @@ public partial class GauntletView : BaseUIView
         balance.Show(_buffInfo.rerollItemId);
         buffs.Show(GauntletUtils.FindBoons(QueueModeType.gauntlet));
         Refresh();
-        UIManager.ShowLoading(LoadingTag);
-        var asked = await GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats());
-        UIManager.HideLoading(LoadingTag);
+        var asked = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
         if (this.IsMissing() || !Active)
         {
             return;
@@ -191,19 +188,14 @@ public partial class GauntletView : BaseUIView
 
     private async void StartSession()
     {
-        UIManager.ShowLoading(LoadingTag);
-        var started = await GameServerAPI.DispatchAsync(FluxActions.StartGauntletSession(Saved.GetActiveTeamId()));
-        if (started.IsSucceed)
-        {
-            await FluxActions.GetAllUserItems(showRewards: false);
-            await GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats());
-        }
-        UIManager.HideLoading(LoadingTag);
+        var started = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.StartGauntletSession(Saved.GetActiveTeamId())));
         if (!started.IsSucceed)
         {
             UIManager.ShowMessagePopup(I2L.error, started.error.errorMessage2L);
             return;
         }
+        await AwaitedRequest.Until(FluxActions.GetAllUserItems(showRewards: false));
+        await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
         if (Session is { } session)
         {
             Saved.lastGauntletSessionId = session.sessionId;

@@ -9,7 +9,6 @@ namespace Mobu;
 public class MatchHistoryEntry : Component
 {
     private const int LongestId = 15;
-    private const string LoadingTag = "replay";
 
     public Label resultText;
     public Label battleTypeText;
@@ -56,9 +55,7 @@ public class MatchHistoryEntry : Component
 
     public async void OnClick_Replay()
     {
-        UIManager.ShowLoading(LoadingTag);
-        var trouble = await _battle.Replay();
-        UIManager.HideLoading(LoadingTag);
+        var trouble = await AwaitedRequest.Until(_battle.Replay());
         if (trouble != null)
         {
             UIManager.ShowMessagePopup(I2L.warning, trouble);

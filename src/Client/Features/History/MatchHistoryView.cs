@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Core;
 using Core.UIScrollView;
@@ -12,7 +14,6 @@ namespace Mobu;
 /// <summary>The player's past battles, the latest first. More come when he reaches the end of the list.</summary>
 public class MatchHistoryView : BaseUIView
 {
-    private const string LoadingTag = "match_history";
     private const float ToastTime = 4;
 
     public ScrollView scrollView;
@@ -64,10 +65,8 @@ public class MatchHistoryView : BaseUIView
             return;
         }
         _isLoading = true;
-        UIManager.ShowLoading(LoadingTag);
         var isAwaited = LateArrivals.Await(this);
-        var (battles, error) = await Fetch(_nextPage, HttpConstants.Current.home.historyPageSize);
-        UIManager.HideLoading(LoadingTag);
+        var (battles, error) = await AwaitedRequest.Until(Fetch(_nextPage, HttpConstants.Current.home.historyPageSize));
         if (!isAwaited())
         {
             return;
@@ -79,7 +78,7 @@ public class MatchHistoryView : BaseUIView
             return;
         }
         _nextPage = battles.Count < HttpConstants.Current.home.historyPageSize ? -1 : _nextPage + 1;
-        _battles.AddRange(battles);
+        _battles.AddRange(battles.Where(battle => battle != null));
         if (_battles.Count == 0)
         {
             ToastManager.Queue(new NotificationToast(I2L.no_battle_log, ToastTime));
@@ -94,13 +93,32 @@ public class MatchHistoryView : BaseUIView
         {
             var (histories, trouble) = await GameServerAPI.DispatchAsync<BattleHistories>(
                 isPvE ? FluxActions.GetMyHistoryPvE_v2(page * size, size) : FluxActions.GetMyHistoryPvP_v2(page * size, size));
-            histories.Preprocess();
-            return (histories?._items?.ConvertAll(item => PastBattle.From(item.gameData)) ?? [], trouble);
+            return (histories?._items?.ConvertAll(item => Read(item, Prepare)) ?? [], trouble);
         }
         // Here the first page is 1.
         var (older, error) = await GameServerAPI.DispatchAsync<BattleHistoriesData>(
             isPvE ? FluxActions.GetMyPvEHistory(page + 1, size) : FluxActions.GetMyPvPHistory(page + 1, size));
-        return (older?.battles.ConvertAll(PastBattle.From) ?? [], error);
+        return (older?.battles.ConvertAll(battle => Read(battle, PastBattle.From)) ?? [], error);
+    }
+
+    private static PastBattle Prepare(BattleHistories.HistoryInfo item)
+    {
+        item.Preprocess();
+        return PastBattle.From(item.gameData);
+    }
+
+    /// <summary>A damaged battle is none; the others can still be looked at.</summary>
+    private static PastBattle Read<T>(T battle, Func<T, PastBattle> read)
+    {
+        try
+        {
+            return read(battle);
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Exception(exception, "A battle of the history can't be read");
+            return null;
+        }
     }
 
     private void Reload()

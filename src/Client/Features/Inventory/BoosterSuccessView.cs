@@ -28,9 +28,7 @@ public class BoosterSuccessView : BaseUIView
         icon.SetSpriteFromMasterAssetDB(viewData.item.image);
         tmpTitle.SafeText(I2L.booster_success_title.Replace("{name}", viewData.item.LName()));
         UpdateTimer();
-        UIManager.ShowLoading(nameof(BoosterSuccessView));
-        await Locators.GameAPIService.GetUserBlessingData();
-        UIManager.HideLoading(nameof(BoosterSuccessView));
+        await AwaitedRequest.Until(Locators.GameAPIService.GetUserBlessingData());
         if (!this.IsMissing())
         {
             OnLoaded();

@@ -31,9 +31,7 @@ public class MailBoxView : BaseUIView
     public async void ClickClaimAll()
     {
         var claimed = Mails.Items.Where(mail => mail.claimable).ToList();
-        UIManager.ShowLoading(viewProperty.Name);
-        var done = await GameServerAPI.DispatchAsync(FluxActions.ClaimMails(claimed.Select(mail => mail.id)));
-        UIManager.HideLoading(viewProperty.Name);
+        var done = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.ClaimMails(claimed.Select(mail => mail.id))));
         if (done.IsSucceed)
         {
             Change(Mails.Items, mail => mail.isRead = mail.isClaimed = true);
@@ -56,9 +54,7 @@ public class MailBoxView : BaseUIView
     protected override async void OnBeforeShow(object initData)
     {
         CloseMailDetail();
-        UIManager.ShowLoading(viewProperty.Name);
-        await GameServerAPI.DispatchAsync(FluxActions.GetMails(0, PageSize));
-        UIManager.HideLoading(viewProperty.Name);
+        await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetMails(0, PageSize)));
         if (!this.IsMissing())
         {
             Setup();

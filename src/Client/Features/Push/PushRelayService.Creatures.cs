@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
+using Engine;
 
 namespace Mobu;
 
@@ -34,7 +35,7 @@ public sealed partial class PushRelayService
         if (IsSame(transfer.owner_address, GameServerAPI.LoginState.payload.kavriAddress))
         {
             GameServerAPI.Dispatch(FluxActions.GetMyMobu(MobuType.kavri, transfer.mobu_id));
-            _ = Locators.GameAPIService.GetMobuAccessories([transfer.mobu_id]);
+            Locators.GameAPIService.GetMobuAccessories([transfer.mobu_id]).Watch();
             TellOf(transfer.mobu_id, "noti_mobu_transferred_in", "Mobu {id} was transferred to you");
         }
         else
@@ -103,11 +104,11 @@ public sealed partial class PushRelayService
             return;
         }
         ClientData.Delegation?.SyncAndCheckMobuGeneMorphs();
-        _ = Locators.GameAPIService.GetMobuAccessories([mobuId]);
+        Locators.GameAPIService.GetMobuAccessories([mobuId]).Watch();
         TellOf(mobuId, "noti_mobu_delegated");
         if (HttpConstants.Current.common.enableMorphOption)
         {
-            _ = Locators.GameAPIService.GetDelegateeMobuMorphPermission([mobu]);
+            Locators.GameAPIService.GetDelegateeMobuMorphPermission([mobu]).Watch();
         }
     }
 
@@ -119,7 +120,7 @@ public sealed partial class PushRelayService
         GameServerAPI.Store.SetState(TheReducer<MobusData>.StateName, mobus, notify: true);
         configs.RemoveAll(config => config.mobuID == mobuId && config.mobuType == MobuType.kavri);
         GameServerAPI.Store.SetState(TheReducer<MobuConfigsData>.StateName, configs, notify: true);
-        _ = TryDeleteTeams(GameServerAPI.TeamsState.FindAll(team => team.fighters.Exists(fighter => fighter.id == mobuId && fighter.IsKavri())));
+        TryDeleteTeams(GameServerAPI.TeamsState.FindAll(team => team.fighters.Exists(fighter => fighter.id == mobuId && fighter.IsKavri()))).Watch();
     }
 
     private static async Task TryDeleteTeams(List<TeamData> teams)

@@ -1,5 +1,6 @@
 using System.Threading.Tasks;
 using Core;
+using Engine;
 
 namespace Mobu;
 
@@ -54,7 +55,7 @@ public sealed partial class PushRelayService
             case "deposit" when pushData.userData?.userItems.Count > 0:
                 // They are fetched, so that the player sees what really came.
                 pushData.userData.userItems.Clear();
-                _ = FetchUserItemsAndCheckRewards();
+                FetchUserItemsAndCheckRewards().Watch();
                 break;
             case "force_change_profile_name" when ReadPayload<PushRelayMessage.ChangeNameData>(pushData.data) is { } change:
                 var profile = GameServerAPI.ProfileState;
@@ -85,7 +86,7 @@ public sealed partial class PushRelayService
         }
         else
         {
-            _ = Locators.GameAPIService.GetUserBlessingData();
+            Locators.GameAPIService.GetUserBlessingData().Watch();
         }
     }
 

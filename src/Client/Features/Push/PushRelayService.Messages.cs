@@ -144,9 +144,7 @@ public sealed partial class PushRelayService
 
     private static async void ReloadItems()
     {
-        UIManager.ShowLoading(LoadingTag);
-        await FluxActions.GetAllUserItems();
-        UIManager.HideLoading(LoadingTag);
+        await AwaitedRequest.Until(FluxActions.GetAllUserItems());
     }
 
     private static void Challenged() => MatchMaker.GetMyState();

@@ -13,7 +13,7 @@ public partial class BattleTutorialManager
     {
         if (battle.battleReward?.items is { Count: > 0 } items)
         {
-            _ = FluxActions.GetAllUserItems(showRewards: false);
+            FluxActions.GetAllUserItems(showRewards: false).Watch();
             yield return HomeGains.ShowRewards(items, FluxActions.Type.Nothing);
         }
         yield return CheckShowNextTutorial();

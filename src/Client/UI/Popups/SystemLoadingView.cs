@@ -50,7 +50,7 @@ public class SystemLoadingView : BaseUIView
 
     protected override void Update()
     {
-        SetRotateAngle(RotateAngle + 360 * Time.Delta);
+        SetRotateAngle(RotateAngle + 360 * Time.UnscaledDelta);
         ShowIcon(_isIconShown);
         if (_timeOutDuration <= 0 || Time.RealNow - _beginTime < _timeOutDuration)
         {

@@ -209,6 +209,16 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         _blockUI = Owner.Find("blockUI");
         _blockUI.Active = false;
         BindCameras();
+        SignalHub.On<LocalizationUpdateSignal>(this, _ => DropHidden());
+    }
+
+    /// <summary>They would open again with texts of the language before.</summary>
+    private void DropHidden()
+    {
+        foreach (var layer in LayerAsDict.Values)
+        {
+            layer.DropHidden();
+        }
     }
 
     private static BaseUIView Popup<T>(string viewName, bool stackPopup, Action<T> fill)

@@ -81,9 +81,22 @@ public class MaterialConversionPopup : BaseUIView
 
     private async void Convert()
     {
+        var isSuccess = await AwaitedRequest.Until(ClaimAll());
+        if (!this.IsMissing())
+        {
+            HideAndDestroy();
+        }
+        if (isSuccess)
+        {
+            RewardsView.ShowPopup(new RewardsView.ViewData { items = _data.toItems.ToUserItems() });
+        }
+    }
+
+    /// <returns>Whether all of it came.</returns>
+    private async Task<bool> ClaimAll()
+    {
         var common = HttpConstants.Current.common;
         var isSuccess = true;
-        UIManager.ShowLoading();
         var claims = SplitClaims(_data.toItems, common.maxOpenSelectionQuantity);
         for (var i = 0; i < claims.Count; i++)
         {
@@ -95,15 +108,7 @@ public class MaterialConversionPopup : BaseUIView
             claim.showRewards = false;
             isSuccess &= (await GameServerAPI.DispatchAsync(claim)).IsSucceed;
         }
-        UIManager.HideLoading();
-        if (!this.IsMissing())
-        {
-            HideAndDestroy();
-        }
-        if (isSuccess)
-        {
-            RewardsView.ShowPopup(new RewardsView.ViewData { items = _data.toItems.ToUserItems() });
-        }
+        return isSuccess;
     }
 
     public class ViewData

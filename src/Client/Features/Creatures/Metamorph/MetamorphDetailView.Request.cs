@@ -20,13 +20,11 @@ public partial class MetamorphDetailView
         {
             return;
         }
-        UIManager.ShowLoading();
-        var (response, error) = await _model.RequestAsync();
+        var (response, error) = await AwaitedRequest.Until(_model.RequestAsync());
         if (error?.status == HttpConstants.Current.common.morphErrorNotAllowed)
         {
-            await _model.RequestMorphPermission();
+            await AwaitedRequest.Until(_model.RequestMorphPermission());
         }
-        UIManager.HideLoading();
         if (this.IsMissing())
         {
             return;

@@ -66,7 +66,7 @@ public partial class MobuProfileView
         var common = HttpConstants.Current.common;
         if (common.enableMorphOption && Time.UtcNow.ToUnixTimeS() - mobuData.ownership.morphPermissionFetchTime > common.morphPermissionFetchTime)
         {
-            _ = Locators.GameAPIService.GetDelegateeMobuMorphPermission([mobuData]);
+            Locators.GameAPIService.GetDelegateeMobuMorphPermission([mobuData]).Watch();
         }
     }
 }

@@ -104,6 +104,16 @@ public class BaseLayerView : Component
         }
     }
 
+    /// <summary>Those that are opened again are made anew.</summary>
+    public void DropHidden()
+    {
+        foreach (var view in AllViews.Where(view => !view.Active && !view.isFreezing && CanDestroy(view)))
+        {
+            ListOf(view.viewProperty.Name).Remove(view);
+            view.Owner.Destroy();
+        }
+    }
+
     /// <summary>The sheet itself is there only while it shows something.</summary>
     public virtual void ReCheckVision(bool recheckCurrentView = false)
     {

@@ -72,7 +72,7 @@ public class LoadingLayerView : BaseLayerView
 
     private IEnumerator HideLater(BaseUIView view)
     {
-        yield return new WaitSeconds(HideDelay);
+        yield return new WaitRealSeconds(HideDelay);
         // It may have given up meanwhile, and turn for somebody else by now.
         if (view.IsMissing() || _viewByTags.Any(entry => entry.View == view))
         {

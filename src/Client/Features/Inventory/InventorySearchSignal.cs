@@ -1,0 +1,3 @@
+namespace Mobu;
+
+public class InventorySearchSignal;

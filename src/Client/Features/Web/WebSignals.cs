@@ -1,0 +1,6 @@
+namespace Mobu;
+
+public class OpenUrlSignal
+{
+    public string url;
+}
