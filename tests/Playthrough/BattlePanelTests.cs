@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Engine;
 using UIManagement;
@@ -28,7 +29,7 @@ public sealed class BattlePanelTests
 
         player.Press("PlayerLeft/DrawPile");
         player.See(UINames.Battle.InGamePlayerCards);
-        Assert.Equal(own.GetDrawPile().AsEnumerable().Reverse().Select(card => card.uniqueId.ToString()), ShownCards().Select(card => card.uniqueId));
+        Assert.Equal(own.GetDrawPile().AsEnumerable().Reverse().Select(card => card.uniqueId.ToString(CultureInfo.InvariantCulture)), ShownCards().Select(card => card.uniqueId));
         player.Press("Back");
 
         var figure = battle.views.fighterViews.First(fighter => fighter.fighterInfo.teamIndex == battle.mainViewTeam);
@@ -51,7 +52,7 @@ public sealed class BattlePanelTests
         player.Press("Keep");
         player.See(UINames.Battle.InGameSelectCards);
         var kept = ShownCards()[0];
-        var id = uint.Parse(kept.uniqueId);
+        var id = uint.Parse(kept.uniqueId, CultureInfo.InvariantCulture);
         Scenes.Find<InGameSelectCardsPopup>()!.OnClickCard(kept);
         player.Press("Submit");
         player.WaitFor(() => state.IsCardKept(id), "The server's word on the kept card");

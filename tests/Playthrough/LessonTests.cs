@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using Engine;
 using Mobu.Tutorial;
@@ -31,7 +32,7 @@ public sealed class LessonTests
             }
             else if (view.Lit.Select(lit => lit.Get<CommonCard>()).FirstOrDefault(card => card != null) is { } card)
             {
-                battle.connection.RequestCastCard(int.Parse(card.uniqueId), [], []);
+                battle.connection.RequestCastCard(int.Parse(card.uniqueId, CultureInfo.InvariantCulture), [], []);
             }
             else
             {

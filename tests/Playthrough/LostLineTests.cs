@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using Engine;
 using Tovren.State;
@@ -61,7 +62,7 @@ public sealed class LostLineTests
         WebSocketConnector.jsonResponseEvent -= listener;
         Assert.Equal(Describe(told!.battleState), Describe(battle.battleState));
         var hand = battle.views.BlockOf(battle.mainViewTeam).handController.Cards;
-        Assert.Equal(Ids(battle.battleState.Players[battle.mainViewTeam].GetCardsInHand()), string.Join(' ', hand.Select(held => uint.Parse(held.uniqueId)).Order()));
+        Assert.Equal(Ids(battle.battleState.Players[battle.mainViewTeam].GetCardsInHand()), string.Join(' ', hand.Select(held => uint.Parse(held.uniqueId, CultureInfo.InvariantCulture)).Order()));
 
         void BeginTurn() => player.WaitFor(
             () => battle is { initialized: true, IsOwnTurn: true, playback.IsBusy: false } && battle.connection.pendingActions.Count == 0

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
 using Mobu.Rules;
@@ -57,7 +58,7 @@ internal static partial class Example
 
     /// <summary>"Ann 60 Weak 1": a name or word and its number, again and again.</summary>
     private static IEnumerable<(string Word, int Number)> Pairs(string text) =>
-        PairPattern().Matches(text).Select(match => (match.Groups[1].Value, int.Parse(match.Groups[2].Value)));
+        PairPattern().Matches(text).Select(match => (match.Groups[1].Value, int.Parse(match.Groups[2].Value, CultureInfo.InvariantCulture)));
 
     [GeneratedRegex(@"(\w+) (\d+)")]
     private static partial Regex PairPattern();
@@ -116,7 +117,7 @@ internal static partial class Example
 
     public static Ability Card(string name, string text, string effects)
     {
-        var cells = Pairs(text).ToDictionary(pair => pair.Word, pair => pair.Number.ToString());
+        var cells = Pairs(text).ToDictionary(pair => pair.Word, pair => pair.Number.ToString(CultureInfo.InvariantCulture));
         if (cells.Remove("shield", out string? shield))
         {
             cells["defense"] = shield;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Mobu.Rules;
 using Mobu.Rules.Model;
@@ -13,7 +14,7 @@ internal static class Seen
     {
         bool sees(Side side) => viewer == Viewer.Spectator || (int)viewer == side.Index;
         IEnumerable<string> cards(Side side, params Pile[] piles) =>
-            piles.SelectMany(pile => side.Piles[pile]).OrderBy(card => card.Id).Select(card => card.Id.ToString());
+            piles.SelectMany(pile => side.Piles[pile]).OrderBy(card => card.Id).Select(card => card.Id.ToString(CultureInfo.InvariantCulture));
         return Text(
         [
             $"turn {battle.Turn} of {battle.Active}, wave {battle.Wave}, winner {battle.Winner}",

@@ -79,6 +79,12 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
         Assert.Equal(id, guest.ID);
         Assert.Equal("ERR_EMAIL_REGISTERED", await guest.Refused($"POST {game}/users/me/link-with", new { name = "Cleo", email = "other@example.com", password = "aa", service = "email" }));
 
+        var nameless = new Visitor(house.Server);
+        nameless.Keep(await nameless.Do($"POST {game}/rpc/users/create-guest"));
+        object With(string name) => new { name, email = "other@example.com", password = "aa", service = "email" };
+        Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await nameless.Refused($"POST {game}/users/me/link-with", With(new('a', 31))));
+        await nameless.Do($"POST {game}/users/me/link-with", With("Bea"));
+
         var second = new Visitor(house.Server);
         second.Keep(await second.Do($"POST {account}/public/auth/login", new { email = "cleo@example.com", password = "aa" }));
         Assert.Equal(id, second.ID);
@@ -95,6 +101,11 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
         }
         var guest = await Play("my laptop");
         Assert.NotEqual(guest.ID, (await Play("another")).ID);
+        guest.Device = "my laptop after its preferences were lost";
+        await guest.Renew();
+        Assert.Equal(guest.ID, (await Play(guest.Device)).ID);
+        guest.Device = "my laptop";
+        await guest.Renew();
         var again = await Play("my laptop");
         Assert.Equal(guest.ID, again.ID);
         await again.Do($"POST {account}/private/auth/logout");

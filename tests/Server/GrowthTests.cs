@@ -109,6 +109,10 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         Assert.Equal("ERR_ITEM_NOT_AVAILABLE", await guest.Refused(Of(2), new { runes = new[] { "rune_spark" } }));
         Assert.Equal("ERR_ITEM_EXPIRED", await guest.Refused(Of(2), new { runes = new[] { "rune_old" } }));
         Assert.Equal("ERR_ITEM_NOT_AVAILABLE", await guest.Refused($"POST {me}/items/disenchant", new { runes = new[] { new { itemId = "rune_spark", quantity = 1 } } }));
+        await guest.Cheat("rune_spark", 1);
+        var spark = new { itemId = "rune_spark", quantity = 1 };
+        Assert.Equal("ERR_ITEM_NOT_AVAILABLE", await guest.Refused($"POST {me}/items/disenchant", new { runes = new[] { spark, spark } }));
+        await guest.Do($"POST {me}/items/disenchant", new { runes = new[] { spark } });
         Assert.Equal("ERR_ITEM_DOES_NOT_FIT", await guest.Refused(Of(1), Charm(4)));
         Assert.Equal("ERR_NOT_ENOUGH_POTENTIAL_POINTS", await guest.Refused(Of(2), Charm(3)));
         await guest.Do(Of(2), Charm(4));
@@ -145,5 +149,5 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         Assert.Equal(180, (int)(await guest.Do($"GET {me}/fighters/2?mobuType=starter"))["xp"]!["todayGained"]!);
     }
 
-    private static string Text(JToken? items) => "[" + string.Join(", ", items!.Select(item => $"{item["itemID"] ?? item["itemId"]} {item["quantity"]}")) + "]";
+    private static string Text(JToken? items) => "[" + string.Join(", ", items!.Select(item => FormattableString.Invariant($"{item["itemID"] ?? item["itemId"]} {(int)item["quantity"]!}"))) + "]";
 }

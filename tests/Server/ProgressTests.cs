@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
 using Newtonsoft.Json.Linq;
@@ -56,6 +57,7 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
             $"PUT {me}/mobu-checkins/7", new { mobuID = 1, mobuType = "starter", collection = "Starter" },
             $"POST {rpc}/missions/daily/claim-quest-reward", new { questID = "daily_1" },
         ];
+        Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await guest.Refused($"PUT {me}/mobu-checkins/7", new { mobuID = 1, mobuType = "starter", collection = "Tovren" }));
         await guest.Do($"GET {me}/missions");
         int gold = await guest.Held("gold");
         foreach (var claim in claims.Chunk(2))
@@ -139,6 +141,14 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         await guest.Renew();
         await guest.Do($"POST {me}/items/claim-afk-reward");
         Assert.Equal(500 + 18, await guest.Held("gold"));
+
+        // The clock was ahead, and is set right.
+        house.Clock.Ahead = TimeSpan.Zero;
+        await guest.Renew();
+        await guest.Do($"GET {me}/teams");
+        house.Clock.Ahead = TimeSpan.FromMinutes(61);
+        await guest.Renew();
+        await guest.Do($"POST {me}/items/claim-afk-reward");
         house.Clock.Ahead = TimeSpan.Zero;
     }
 
@@ -168,7 +178,7 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         Assert.Equal(37 + 3000, await guest.Held("wood"));
     }
 
-    private static string Today(TimeProvider clock) => clock.GetUtcNow().UtcDateTime.ToString("yyyy-MM-dd");
+    private static string Today(TimeProvider clock) => clock.GetUtcNow().UtcDateTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    private static string Text(JToken? items) => "[" + string.Join(", ", items!.Select(item => $"{item["itemID"]} {item["quantity"]}")) + "]";
+    private static string Text(JToken? items) => "[" + string.Join(", ", items!.Select(item => FormattableString.Invariant($"{item["itemID"]} {(int)item["quantity"]!}"))) + "]";
 }

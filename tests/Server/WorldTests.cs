@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Net;
@@ -54,9 +55,15 @@ public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
         Directory.CreateDirectory(obstacle);
         await house.Server.SaveAsync();
         await house.Server.SaveAsync();
-        Directory.Delete(obstacle);
-        await house.Server.SaveAsync();
         Assert.Equal(1, told);
+        File.Delete(house.WorldFile);
+        Directory.Delete(obstacle);
+        // It is saved by itself as soon as it can be.
+        for (int i = 0; i < 200 && !File.Exists(house.WorldFile); i++)
+        {
+            await Task.Delay(100);
+        }
+        Assert.True(File.Exists(house.WorldFile));
     }
 
     [Theory]
@@ -67,7 +74,7 @@ public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
     [InlineData("evil.example:{port}", null, HttpStatusCode.Forbidden)]
     public async Task Web_pages_of_others_are_refused(string host, string? origin, HttpStatusCode status)
     {
-        string port = new Uri(house.Server.Address).Port.ToString();
+        string port = new Uri(house.Server.Address).Port.ToString(CultureInfo.InvariantCulture);
         using var http = new HttpClient();
         using var request = new HttpRequestMessage(System.Net.Http.HttpMethod.Post, house.Server.Address + "/game/v2/rpc/users/create-guest");
         request.Headers.Host = host.Replace("{port}", port);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 
@@ -87,7 +88,7 @@ internal static class Tables
 
     private static void AddLine(ModelType type, string[] words, bool isCaseField)
     {
-        uint tag = uint.Parse(words[0]);
+        uint tag = uint.Parse(words[0], CultureInfo.InvariantCulture);
         if (isCaseField)
         {
             type.Cases[^1].Fields.Add(new(tag, words[1], words[2]));

@@ -91,7 +91,7 @@ public partial class Main : VessaSingleton<Main>
     protected override void Start()
     {
         InitLocalNotification();
-        if (Array.Find(Platform.Arguments, argument => argument.Contains("://", StringComparison.Ordinal)) is { } url)
+        if (Array.Find(Platform.Arguments, argument => argument.Contains("://", StringComparison.Ordinal) && argument != Utils.GetArg("server")) is { } url)
         {
             Instance_LinkActivated(url);
         }

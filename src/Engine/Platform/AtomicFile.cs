@@ -9,7 +9,7 @@ public static class AtomicFile
 {
     public static void Write(string path, string text, bool isPrivate = false) => Write(path, Encoding.UTF8.GetBytes(text), isPrivate);
 
-    /// <param name="isPrivate">Nobody but the player can read it.</param>
+    /// <param name="isPrivate">Nobody but the player can read it, and not even a power cut takes it from him.</param>
     public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrivate = false)
     {
         string unfinished = path + ".tmp";
@@ -21,6 +21,7 @@ public static class AtomicFile
         using (var file = new FileStream(unfinished, options))
         {
             file.Write(bytes);
+            file.Flush(flushToDisk: isPrivate);
         }
         File.Move(unfinished, path, overwrite: true);
     }

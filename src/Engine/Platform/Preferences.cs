@@ -46,7 +46,7 @@ public static class Preferences
         try
         {
             Directory.CreateDirectory(Platform.DataFolder);
-            AtomicFile.Write(File, JsonConvert.SerializeObject(Values, Formatting.Indented));
+            AtomicFile.Write(File, JsonConvert.SerializeObject(Values, Formatting.Indented), isPrivate: true);
             changed = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -48,14 +48,15 @@ public sealed class ResolutionManager : VessaSingleton<ResolutionManager>
 
     public WindowMode GetFullScreenMode(bool isFullScreen) => isFullScreen ? WindowMode.FullScreen : WindowMode.Windowed;
 
-    /// <summary>Chooses a middle size where the player has not.</summary>
+    /// <summary>Chooses a middle size where the player has not, or on a larger screen than he has now.</summary>
     public void UpdateAppResolution()
     {
         if (Screen.IsPhone)
         {
             return;
         }
-        if (SavedResolution is { width: 0 } or { height: 0 })
+        var saved = SavedResolution;
+        if (saved is { width: 0 } or { height: 0 } || (_availableResolutions.Count > 0 && !_availableResolutions.Exists(screen => saved.width <= screen.width && saved.height <= screen.height)))
         {
             if (_availableResolutions.Count == 0)
             {

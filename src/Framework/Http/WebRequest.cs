@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Net.Http;
 using System.Text;
@@ -145,8 +146,8 @@ public class WebRequest : IWait, IDisposable
     {
         var line = new string('-', 32);
         var report = new StringBuilder()
-            .AppendLine($"[{traceTag}] {code} - {(isSuccess ? "SUCCESS" : $"FAILED: [{code}] {errorText}")}")
-            .AppendLine($"{method}: {url}");
+            .AppendLine(CultureInfo.InvariantCulture, $"[{traceTag}] {code} - {(isSuccess ? "SUCCESS" : $"FAILED: [{code}] {errorText}")}")
+            .AppendLine(CultureInfo.InvariantCulture, $"{method}: {url}");
         if (data.Length > 0 && !url.Contains("/auth/", StringComparison.Ordinal))
         {
             report.AppendLine(line).AppendLine("Response Body: " + text);

@@ -92,7 +92,15 @@ public abstract class VessaSingleton<T> : Component
         Scenes.Loaded += _sceneLoaded;
     }
 
-    protected override void Destroyed() => Scenes.Loaded -= _sceneLoaded;
+    protected override void Destroyed()
+    {
+        Scenes.Loaded -= _sceneLoaded;
+        // Else all that it knew would stay in memory.
+        if (s_instance == this)
+        {
+            s_instance = null;
+        }
+    }
 
     private static void Generate()
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 
 namespace Mobu.Rules;
@@ -56,11 +57,11 @@ public sealed record Effect(Moment Moment, Condition Condition, Status Asked, Ve
 
     private static (Verb, Who, Status, int) ParseWhat(string text) => text.Split(' ') switch
     {
-        ["give", var who and not "none", var status, var number] => (Verb.Give, Word<Who>(who), Named(status), int.Parse(number)),
+        ["give", var who and not "none", var status, var number] => (Verb.Give, Word<Who>(who), Named(status), int.Parse(number, CultureInfo.InvariantCulture)),
         ["cleanse", var who and ("target" or "self" or "friends")] => (Verb.Cleanse, Word<Who>(who), default, 0),
         ["dispel", var who and ("target" or "self" or "friends")] => (Verb.Dispel, Word<Who>(who), default, 0),
         [var verb and ("draw" or "energy" or "discard" or "lose" or "hits" or "drain" or "more"), var number] =>
-            (Word<Verb>(verb), Who.None, default, int.Parse(number)),
+            (Word<Verb>(verb), Who.None, default, int.Parse(number, CultureInfo.InvariantCulture)),
         [var verb and ("all" or "pierce" or "break" or "again" or "reveal")] => (Word<Verb>(verb), Who.None, default, 0),
         _ => throw new FormatException(),
     };

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Mobu.Rules;
 
 /// <summary>Strengthens its bearer: more health, stronger attacks, or a status to begin with.</summary>
@@ -10,7 +12,7 @@ public sealed record Rune(string Id, int HealthPercent, int AttackPercent, Statu
         // rune_<class>_<kind>_<stars>
         string id = row["item_id"];
         string kind = id.Split('_')[2];
-        int stars = int.Parse(id.Split('_')[3]);
+        int stars = int.Parse(id.Split('_')[3], CultureInfo.InvariantCulture);
         var status = row["class"] switch
         {
             "Beast" => Status.DamageBoost,

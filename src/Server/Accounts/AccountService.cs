@@ -22,8 +22,7 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
         account.Open.Post("/public/auth/resend-verify-register-email", Resend);
         account.Open.Post("/public/auth/login", LogIn, ComparePassword);
         account.Open.Post("/public/users/me/settings/2fa/verify", VerifySecondFactor);
-        account.Open.Post("/public/auth/token/refresh", call =>
-            call.Server.Sessions.Refresh(call.Body<Renewal>().RefreshToken ?? "", call.Now));
+        account.Open.Post("/public/auth/token/refresh", Refresh);
         account.Post("/private/auth/logout", call =>
         {
             call.Server.Sessions.End(call.Session!);
@@ -43,7 +42,7 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
     private object BeginGuest(Call call)
     {
         captcha.Spend(call);
-        string? device = call.Header("x-device") is { Length: > 0 } id ? Sessions.Hash(id) : null;
+        string? device = DeviceOf(call);
         var guest = device == null ? null : call.World.Players.Values.FirstOrDefault(player => player.IsGuest && player.Device == device);
         if (guest == null)
         {
@@ -52,6 +51,19 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
         }
         return call.Server.Sessions.Begin(guest, call.Now);
     }
+
+    /// <summary>A device gets another name when its preferences are lost. The guest who still has his login there is known by the new one from then on.</summary>
+    private static object Refresh(Call call)
+    {
+        var login = call.Server.Sessions.Refresh(call.Body<Renewal>().RefreshToken ?? "", call.Now);
+        if (call.World.Players[login.UserID] is { IsGuest: true } guest)
+        {
+            guest.Device = DeviceOf(call) ?? guest.Device;
+        }
+        return login;
+    }
+
+    private static string? DeviceOf(Call call) => call.Header("x-device") is { Length: > 0 } id ? Sessions.Hash(id) : null;
 
     private object? Register(Call call)
     {
@@ -127,6 +139,7 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
         {
             throw new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
         }
+        string? name = call.Me.Name == null && !string.IsNullOrWhiteSpace(link.Name) ? Profiles.CheckName(link.Name) : null;
         account.PlayerID = call.Me.ID;
         call.Me.Roles.Remove("guest");
         Mails.Send(call, "account_kept");
@@ -135,10 +148,7 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
         {
             call.Me.Name = call.Me.Name?.Split(' ')[^1];
         }
-        if (call.Me.Name == null && !string.IsNullOrWhiteSpace(link.Name))
-        {
-            call.Me.Name = Profiles.CheckName(link.Name);
-        }
+        call.Me.Name ??= name;
         return call.Server.Sessions.Begin(call.Me, call.Now);
     }
 

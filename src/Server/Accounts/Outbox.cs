@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.IO;
 
 namespace Mobu.Server;
@@ -12,7 +13,7 @@ internal sealed class Outbox(string dataFolder, TimeProvider time)
     public void Send(string to, string subject, string text)
     {
         Directory.CreateDirectory(folder);
-        string path = Path.Combine(folder, $"{time.GetUtcNow():yyyyMMdd-HHmmss}-{++number:000}.txt");
+        string path = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{time.GetUtcNow():yyyyMMdd-HHmmss}-{++number:000}.txt"));
         File.WriteAllText(path, $"To: {to}\nSubject: {subject}\n\n{text}\n");
     }
 }

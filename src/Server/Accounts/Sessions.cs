@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
@@ -77,7 +78,7 @@ internal sealed class Sessions(World world, TimeSpan accessLife)
             sub = player.ID,
             jti = session,
         })));
-        return new($"{head}.{claims}.{Sign(claims)}", end.UtcDateTime.ToString("yyyy-MM-ddTHH:mm:ssZ"), (int)accessLife.TotalSeconds, refreshToken, player.ID);
+        return new($"{head}.{claims}.{Sign(claims)}", end.UtcDateTime.ToString("yyyy-MM-ddTHH:mm:ssZ", CultureInfo.InvariantCulture), (int)accessLife.TotalSeconds, refreshToken, player.ID);
     }
 
     private string Sign(string claims) =>

@@ -1,7 +1,12 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+
 namespace Mobu.Server;
 
-/// <summary>Takes analytics events and forgets them.</summary>
+/// <summary>Takes analytics events and forgets them. They come often and change nothing, so the world isn't saved for them.</summary>
 internal static class Collector
 {
-    public static void Map(Routes gateway) => gateway.Open.Post("/track", _ => new { status = "ok" });
+    public static void Map(IEndpointRouteBuilder builder, string address) =>
+        builder.MapPost(address, () => Results.Text("""{"status":"ok"}""", "application/json"));
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 
 namespace Mobu.Server;
 
@@ -23,6 +24,9 @@ internal static class Periods
     /// <summary>Whether it is the turn of something that is there in one of so many periods.</summary>
     public static bool IsTurn(this Period period, DateTimeOffset now, int turn, int turns) =>
         turns == 0 || (period.Start(now) - DateTimeOffset.UnixEpoch).Days / (period == Period.Week ? 7 : 1) % turns == turn;
+
+    /// <summary>The name by which a day is kept, the same in every country: "2026-03-05".</summary>
+    public static string Name(DateTimeOffset day) => day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     private static DateTimeOffset Midnight(DateTimeOffset now) => new(now.UtcDateTime.Date, TimeSpan.Zero);
 }

@@ -79,9 +79,10 @@ internal static class CheckIns
 
     private static void CheckOpen(Call call, CheckInEventRow row, Choice choice)
     {
-        if (Creatures.Find(call.Me, choice.MobuType, choice.MobuID) == null)
+        var creature = Creatures.Find(call.Me, choice.MobuType, choice.MobuID) ?? throw ApiError.Missing("creature");
+        if (choice.Collection != (creature.MobuType == MobuType.starter ? "Starter" : "Normal") && !CreatureTags.Of(creature).Contains(choice.Collection ?? ""))
         {
-            throw ApiError.Missing("creature");
+            throw ApiError.Invalid("This creature belongs to another collection.");
         }
         if (call.Seconds < row.StartTime || call.Seconds > row.EndTime)
         {

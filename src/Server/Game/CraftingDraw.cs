@@ -7,7 +7,7 @@ namespace Mobu.Server;
 /// <summary>Draws runes and charms by a recipe's weights. Utility items shift them, and so does the pity that grows with each miss.</summary>
 internal sealed class CraftingDraw(Call call, RecipeRow recipe, List<string> utilities)
 {
-    private readonly RarityWeights? rarities = call.Tables.RecipeRarities.GetValueOrDefault(recipe.ID);
+    private readonly RecipeRarityRow? rarities = call.Tables.RecipeRarities.GetValueOrDefault(recipe.ID);
 
     public int PityID => rarities?.PityID ?? 0;
 

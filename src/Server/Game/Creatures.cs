@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 
 namespace Mobu.Server;
@@ -53,7 +54,7 @@ internal static class Creatures
         }
         if (call.Query("name") is { Length: > 0 } name)
         {
-            yield return creature => creature.Name.Contains(name, StringComparison.OrdinalIgnoreCase) || creature.ID.ToString() == name;
+            yield return creature => creature.Name.Contains(name, StringComparison.OrdinalIgnoreCase) || creature.ID.ToString(CultureInfo.InvariantCulture) == name;
         }
         if (call.QueryList("cards") is { Length: > 0 } cards)
         {
@@ -65,7 +66,7 @@ internal static class Creatures
         }
         if (call.QueryList("ids") is { Length: > 0 } ids)
         {
-            yield return creature => ids.Contains(creature.ID.ToString());
+            yield return creature => ids.Contains(creature.ID.ToString(CultureInfo.InvariantCulture));
         }
         if (call.QueryList("equipments") is { Length: > 0 } equipments)
         {

@@ -54,7 +54,7 @@ internal static class DailyEvents
     private static List<Day> Days(Call call, DailyEventRow row)
     {
         var first = Period.Day.Start(call.Now).AddDays(-(Age(call, row) % row.Days.Count));
-        return [.. row.Days.Select((items, index) => new Day($"{first.AddDays(index):yyyy-MM-dd}", first.AddDays(index), items))];
+        return [.. row.Days.Select((items, index) => new Day(Periods.Name(first.AddDays(index)), first.AddDays(index), items))];
     }
 
     private static DayStatus Status(Call call, DailyEventRow row, Day day)

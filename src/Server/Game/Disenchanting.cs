@@ -44,7 +44,8 @@ internal static class Disenchanting
 
         void Take(string id, int quantity, int season, DisenchantRow? row)
         {
-            if (call.Items[id] - Loadouts.Worn(call.Me, id) < Items.Checked(quantity))
+            int taken = given.Where(item => item.ItemID == id).Sum(item => item.Quantity);
+            if (call.Items[id] - Loadouts.Worn(call.Me, id) - taken < Items.Checked(quantity))
             {
                 throw new ApiError(400040, "ERR_ITEM_NOT_AVAILABLE", "You don't have enough copies that no creature wears.");
             }

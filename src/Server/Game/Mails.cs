@@ -61,7 +61,7 @@ internal static class Mails
         foreach (var row in call.Content.Mails.Where(row => row.Day > 0 && row.Day <= call.Day))
         {
             long firstDay = call.Me.CreatedAt + (long)TimeSpan.FromDays(row.Day - 1).TotalSeconds;
-            string key = row.Every == Period.Once ? row.Key : $"{row.Key} {row.Every.Start(call.Now):yyyy-MM-dd}";
+            string key = row.Every == Period.Once ? row.Key : $"{row.Key} {Periods.Name(row.Every.Start(call.Now))}";
             Put(call, row, key, Math.Max(row.Every.Start(call.Now).ToUnixTimeSeconds(), firstDay));
         }
         call.Me.Mails.RemoveAll(mail => mail.ExpiresAt <= call.Seconds);

@@ -104,7 +104,7 @@ internal static class Morphs
         }
         else
         {
-            fees = [.. call.Items.Price(row.RequiredItemPack), .. call.Items.Price(row.AssuranceItemPack, plan.AssuranceRate)];
+            fees = [.. call.Items.Price(row.RequiredItemPack), .. plan.AssuranceRate == 0 ? [] : call.Items.Price(row.AssuranceItemPack, plan.AssuranceRate)];
         }
         var spent = ItemChanges.Sum(materials.Concat(fees));
         call.Items.Pay(spent);

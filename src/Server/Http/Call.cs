@@ -60,6 +60,8 @@ internal sealed class Call(ServerContext server, HttpContext http, string body)
             Mails.Send(this, "away");
         }
         me.LastOnline = Seconds;
+        // The clock may have been ahead once.
+        me.LastClaimedAfk = Math.Min(me.LastClaimedAfk, Seconds);
     }
 
     public T Body<T>() where T : class => BodyOrNone<T>() ?? throw ApiError.Invalid("The request needs a body.");

@@ -44,17 +44,26 @@ internal sealed class ClassWeights
     ];
 }
 
-internal class RarityWeights
+internal abstract class RarityWeights
 {
-    public string ID { get; init; } = "";
     public float Common { get; init; }
     public float Rare { get; init; }
     public float Epic { get; init; }
     public float Mystic { get; init; }
-    public int PityID { get; init; }
 
     public IEnumerable<(Rarity, float)> All =>
         [(Rarity.Common, Common), (Rarity.Rare, Rare), (Rarity.Epic, Epic), (Rarity.Mystic, Mystic)];
+}
+
+internal sealed class RecipeRarityRow : RarityWeights
+{
+    public string ID { get; init; } = "";
+    public int PityID { get; init; }
+}
+
+internal sealed class UtilityRarityRow : RarityWeights
+{
+    public string ID { get; init; } = "";
 }
 
 internal sealed class KindWeights
@@ -69,6 +78,7 @@ internal sealed class KindWeights
 /// <summary>Shifts a recipe's weights while the player's pity lies between two numbers of points.</summary>
 internal sealed class PityRow : RarityWeights
 {
+    public int PityID { get; init; }
     public int PityPointFrom { get; init; }
     public int PityPointTo { get; init; }
     public Rarity ExpectedRarity { get; init; }

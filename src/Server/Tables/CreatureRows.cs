@@ -89,13 +89,21 @@ internal sealed class StarterMaterialRow
 }
 
 /// <summary>What the body, or one part, gives to a creature of the chain.</summary>
-internal sealed class ChainStageRow
+internal abstract class ChainStageRow
 {
     public MobuClass Class { get; init; }
-    public int BodyStage { get; init; }
-    public int PartStage { get; init; }
     public int BaseHp { get; init; }
     public int BaseSpeed { get; init; }
     public int BaseSkill { get; init; }
     public int BaseMorale { get; init; }
+}
+
+internal sealed class ChainBodyRow : ChainStageRow
+{
+    public int BodyStage { get; init; }
+}
+
+internal sealed class ChainPartRow : ChainStageRow
+{
+    public int PartStage { get; init; }
 }

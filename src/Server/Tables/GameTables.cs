@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -11,7 +12,7 @@ namespace Mobu.Server;
 internal sealed class GameTables
 {
     private readonly Dictionary<string, JArray> rows = [];
-    private readonly Dictionary<string, object> tables = [];
+    private readonly ConcurrentDictionary<string, object> tables = [];
 
     /// <param name="archive">None gives empty tables.</param>
     public GameTables(string archive, string password)
@@ -54,8 +55,8 @@ internal sealed class GameTables
     public IReadOnlyList<PartRequirementRow> PartRequirements => List<PartRequirementRow>("StarterMobusPartStageRequirementInfos");
     public IReadOnlyList<PartEffectRow> PartEffects => List<PartEffectRow>("StarterMobusPartUpgradingEffectInfos");
     public IReadOnlyList<StarterMaterialRow> StarterMaterials => List<StarterMaterialRow>("StarterMobusUpgradingMaterialInfos");
-    public IReadOnlyList<ChainStageRow> ChainBodies => List<ChainStageRow>("NftMobuBodyStageInfos");
-    public IReadOnlyList<ChainStageRow> ChainParts => List<ChainStageRow>("NftMobuPartStageInfos");
+    public IReadOnlyList<ChainBodyRow> ChainBodies => List<ChainBodyRow>("NftMobuBodyStageInfos");
+    public IReadOnlyList<ChainPartRow> ChainParts => List<ChainPartRow>("NftMobuPartStageInfos");
 
     public IReadOnlyDictionary<string, RuneRow> Runes => Keyed<RuneRow>("RuneInfos", row => row.ItemID);
     public IReadOnlyDictionary<string, CharmRow> Charms => Keyed<CharmRow>("CharmInfos", row => row.ItemID);
@@ -67,10 +68,10 @@ internal sealed class GameTables
     public IReadOnlyList<ItemRecipeRow> ItemRecipes => List<ItemRecipeRow>("CraftingItemRecipeInfos");
     public IReadOnlyDictionary<string, RecipeRow> Recipes => Keyed<RecipeRow>("RecipeMaterialInfos", row => row.ID);
     public IReadOnlyDictionary<string, ClassWeights> RecipeClasses => Keyed<ClassWeights>("RecipeClassInfos", row => row.ID);
-    public IReadOnlyDictionary<string, RarityWeights> RecipeRarities => Keyed<RarityWeights>("RecipeRarityInfos", row => row.ID);
+    public IReadOnlyDictionary<string, RecipeRarityRow> RecipeRarities => Keyed<RecipeRarityRow>("RecipeRarityInfos", row => row.ID);
     public IReadOnlyDictionary<string, KindWeights> RecipeKinds => Keyed<KindWeights>("RecipeTypeInfos", row => row.ID);
     public IReadOnlyDictionary<string, ClassWeights> UtilityClasses => Keyed<ClassWeights>("CraftingItemClassInfos", row => row.ID);
-    public IReadOnlyDictionary<string, RarityWeights> UtilityRarities => Keyed<RarityWeights>("CraftingItemRarityInfos", row => row.ID);
+    public IReadOnlyDictionary<string, UtilityRarityRow> UtilityRarities => Keyed<UtilityRarityRow>("CraftingItemRarityInfos", row => row.ID);
     public IReadOnlyDictionary<string, KindWeights> UtilityKinds => Keyed<KindWeights>("CraftingItemTypeInfos", row => row.ID);
     public IReadOnlyList<PityRow> Pities => List<PityRow>("CraftingPityInfos");
     public IReadOnlyList<UtilitySlotRow> UtilitySlots => List<UtilitySlotRow>("CraftingUtilitySlotInfos");
@@ -92,23 +93,17 @@ internal sealed class GameTables
     public IReadOnlyList<CheckInCollectionRow> CheckInCollections => List<CheckInCollectionRow>("MobuCheckinCollectionInfos");
     public IReadOnlyList<CheckInRewardRow> CheckInRewards => List<CheckInRewardRow>("MobuCheckinRewardInfos");
 
-    private IReadOnlyList<T> List<T>(string table) =>
-        (IReadOnlyList<T>)(tables.TryGetValue(table, out object? read) ? read
-            : tables[table] = rows.TryGetValue(table, out var items) ? items.ToObject<List<T>>(Json.Serializer)! : new List<T>());
+    private IReadOnlyList<T> List<T>(string table) => (IReadOnlyList<T>)tables.GetOrAdd(table,
+        _ => rows.TryGetValue(table, out var items) ? items.ToObject<List<T>>(Json.Serializer)! : new List<T>());
 
     /// <summary>The last row of an id wins, as on the client.</summary>
-    private IReadOnlyDictionary<string, T> Keyed<T>(string table, Func<T, string> id)
+    private IReadOnlyDictionary<string, T> Keyed<T>(string table, Func<T, string> id) => (IReadOnlyDictionary<string, T>)tables.GetOrAdd(table + " by id", _ =>
     {
-        string key = table + " by id";
-        if (!tables.TryGetValue(key, out object? read))
+        var byID = new Dictionary<string, T>();
+        foreach (var row in List<T>(table))
         {
-            var byID = new Dictionary<string, T>();
-            foreach (var row in List<T>(table))
-            {
-                byID[id(row)] = row;
-            }
-            tables[key] = read = byID;
+            byID[id(row)] = row;
         }
-        return (IReadOnlyDictionary<string, T>)read;
-    }
+        return byID;
+    });
 }

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 
 namespace Mobu.Server;
@@ -22,7 +23,7 @@ internal static class ChainCreatures
 
     private static void Measure(Creature creature, GameTables tables)
     {
-        var body = tables.ChainBodies.Where(row => row.Class == creature.Class && row.BodyStage == creature.Stage);
+        IEnumerable<ChainStageRow> body = tables.ChainBodies.Where(row => row.Class == creature.Class && row.BodyStage == creature.Stage);
         var parts = CreaturePart.Born(creature).SelectMany(part => tables.ChainParts.Where(row => row.Class == part.Class && row.PartStage == part.Stage));
         var rows = body.Concat(parts).ToList();
         creature.Stats = new()

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 
 namespace Mobu.Server;
@@ -73,10 +74,11 @@ internal sealed class ItemChanges(Player player, GameTables tables, long now)
     }
 
     /// <summary>What a pack costs, where a pack is a price.</summary>
+    /// <exception cref="InvalidDataException">The tables name no price, which must never mean that something is free.</exception>
     public IEnumerable<Item> Price(string? packID, int times = 1) =>
-        !string.IsNullOrEmpty(packID) && tables.Packs.TryGetValue(packID, out var pack)
+        tables.Packs.TryGetValue(packID ?? "", out var pack)
             ? pack.Entries.Select(entry => new Item(entry.ItemID, checked(entry.MinQuantity * times)))
-            : [];
+            : throw new InvalidDataException($"There is no pack \"{packID}\" to pay with");
 
     /// <summary>The changed items with their new amounts.</summary>
     public List<Item> Totals => [.. before.Keys.Select(id => new Item(id, this[id]))];

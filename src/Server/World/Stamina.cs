@@ -13,7 +13,8 @@ internal sealed class Stamina
 
     public void Refill(long now)
     {
-        if (Remaining >= Total || UpdatedAt == 0)
+        // What lies in the future comes from a clock that was ahead once.
+        if (Remaining >= Total || UpdatedAt == 0 || UpdatedAt > now)
         {
             UpdatedAt = now;
             return;

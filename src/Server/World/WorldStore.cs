@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.IO;
 using System.Text;
 using System.Threading;
@@ -14,7 +15,7 @@ namespace Mobu.Server;
 /// </summary>
 internal sealed class WorldStore : IDisposable
 {
-    private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(300);
+    private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(300), pauseAfterFailure = TimeSpan.FromSeconds(2);
 
     private readonly string path, previous;
     private readonly FileStream claim;
@@ -40,7 +41,7 @@ internal sealed class WorldStore : IDisposable
     /// <summary>Saves a moment later, once for all the changes until then. Call it with the world locked.</summary>
     public void SaveSoon() => waiting ??= Task.Run(async () =>
     {
-        await Task.Delay(pause);
+        await Task.Delay(hasFailed ? pauseAfterFailure : pause);
         if (waiting != null)
         {
             await Save();
@@ -71,9 +72,11 @@ internal sealed class WorldStore : IDisposable
             {
                 options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
             }
-            await using (var file = new StreamWriter(half, Encoding.UTF8, options))
+            await using (var file = new FileStream(half, options))
             {
-                await file.WriteAsync(text);
+                await file.WriteAsync(Encoding.UTF8.GetBytes(text));
+                // Else a power cut could leave the new name with nothing behind it.
+                file.Flush(flushToDisk: true);
             }
             if (File.Exists(path))
             {
@@ -87,12 +90,16 @@ internal sealed class WorldStore : IDisposable
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
-            log.LogError(exception, "The world can't be saved");
             if (!hasFailed)
             {
+                log.LogError(exception, "The world can't be saved");
                 Failed?.Invoke();
             }
             hasFailed = true;
+            lock (World)
+            {
+                SaveSoon();
+            }
         }
         finally
         {
@@ -138,7 +145,7 @@ internal sealed class WorldStore : IDisposable
         }
         catch (Exception exception) when (exception is JsonException or InvalidDataException)
         {
-            string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}";
+            string aside = string.Create(CultureInfo.InvariantCulture, $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}");
             File.Move(file, aside);
             log.LogError(exception, "A saved world can't be read; it lies aside as {Path}", aside);
             return null;

@@ -23,7 +23,7 @@ internal static class BattleBenchmark
     /// <param name="words">How many battles; 10,000 if nothing is said.</param>
     public static int Run(string[] words)
     {
-        int count = words.Length > 0 ? int.Parse(words[0]) : 10_000;
+        int count = words.Length > 0 ? int.Parse(words[0], CultureInfo.InvariantCulture) : 10_000;
         var watch = Stopwatch.StartNew();
         // Each ability is only in every ninth battle.
         Measure(4 * count);
@@ -105,7 +105,7 @@ internal static class BattleBenchmark
                 }
             });
         }
-        Tell($"each opponent beats the one below: {string.Join(", ", wins[1..^1].Select(win => win.ToString("0%")))}", wins[1..^1].All(win => win > 0.5));
+        Tell($"each opponent beats the one below: {string.Join(", ", wins[1..^1].Select(win => win.ToString("0%", CultureInfo.InvariantCulture)))}", wins[1..^1].All(win => win > 0.5));
         Tell($"the best opponent beats the weakest in {wins[^1]:0.0%} (at least 80 %)", wins[^1] >= 0.8);
     }
 

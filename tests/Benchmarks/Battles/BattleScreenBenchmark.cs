@@ -35,7 +35,7 @@ internal static class BattleScreenBenchmark
     /// <param name="words">How many battles; 20 if nothing is said.</param>
     public static int Run(string[] words)
     {
-        int count = words.Length > 0 ? int.Parse(words[0]) : 20;
+        int count = words.Length > 0 ? int.Parse(words[0], CultureInfo.InvariantCulture) : 20;
         using var display = VirtualDisplay.OpenIfNeeded();
         using var game = new GameAtHome(() => new WindowHost("Benchmark", 1280, 720));
         EngineLog.Written += static (level, text) =>

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
@@ -85,7 +86,7 @@ internal static class ProtobufCopy
             case FieldType.Enum:
                 return Enum.ToObject(field.EnumType.ClrType, ((IEnumState)value).Tag);
             case FieldType.UInt32:
-                return System.Convert.ToUInt32(value);
+                return System.Convert.ToUInt32(value, CultureInfo.InvariantCulture);
             case FieldType.Message:
                 var message = (IMessage)Activator.CreateInstance(field.MessageType.ClrType)!;
                 Fill(message, value);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Plenk.Collections;
 
@@ -65,7 +66,7 @@ internal static class SampleBattle
             Name = $"Mobu #{1000 + index}",
             Level = 30,
             CharacterClass = new CharacterClass(default, index),
-            Genes = "0x" + string.Concat(Enumerable.Range(0, 16).Select(i => (0x9E3779B9u * (index + 1) * (uint)(i + 1)).ToString("x8"))),
+            Genes = "0x" + string.Concat(Enumerable.Range(0, 16).Select(i => (0x9E3779B9u * (index + 1) * (uint)(i + 1)).ToString("x8", CultureInfo.InvariantCulture))),
             FighterCode = "Mobu",
             Runes = [new RuneInfo { ItemId = "rune_beast_offensive_1", CodeString = "BeastOffensive1", MasterId = "beast-1", Priority = 1 }],
         },

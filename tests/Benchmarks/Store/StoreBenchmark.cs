@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using Core;
@@ -89,7 +90,7 @@ internal static class StoreBenchmark
         userID = Owner,
         @class = MobuClass.Bird,
         name = $"Creature {number}",
-        genes = "0x" + string.Concat(Enumerable.Range(0, 16).Select(part => (0x9E3779B9u * (uint)(number + 1) * (uint)(part + 1)).ToString("x8"))),
+        genes = "0x" + string.Concat(Enumerable.Range(0, 16).Select(part => (0x9E3779B9u * (uint)(number + 1) * (uint)(part + 1)).ToString("x8", CultureInfo.InvariantCulture))),
         genesMetamorph = "",
         stage = 2,
         stats = new Stats { hp = 400, speed = 30 },

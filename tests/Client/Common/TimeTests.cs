@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Engine;
 using Xunit;
@@ -48,7 +49,7 @@ public class TimeTests
     [InlineData("2:00:00:00", 0, "2d", "2 days")]
     public void What_is_left_is_told_from_the_largest_unit_on(string span, int count, string remaining, string countdown)
     {
-        var end = Noon + TimeSpan.Parse(span);
+        var end = Noon + TimeSpan.Parse(span, CultureInfo.InvariantCulture);
         Assert.Equal((remaining, countdown), (TimestampUtils.Format_Remaining(end, Noon, " ", count), TimestampUtils.Format_Countdown(end, Noon)));
     }
 
@@ -71,7 +72,7 @@ public class TimeTests
             config.timestampFormats = [.. formats, new() { regexPattern = "(", dateTimeFormat = "d" }, new() { regexPattern = "^(a+)+$", dateTimeFormat = "d" }];
             config.tmpFormatContents = new() { ["news"] = "[{content}]" };
             var noon = Noon.ToUnixTimeS();
-            var day = Noon.ToLocalTime().ToString("MMMM dd, yyyy");
+            var day = Noon.ToLocalTime().ToString("MMMM dd, yyyy", CultureInfo.CurrentCulture);
             Assert.Equal(
                 $"[{day} (Local Time)], [{day} (Local Time)], <t:99999999999999:D>, <t:99999999999999999999:D>",
                 TimestampUtils.ConvertTimestampToLocal($"<t:{noon}:D>, <t:{noon}:D>, <t:99999999999999:D>, <t:99999999999999999999:D>", "mail"));

@@ -1,10 +1,12 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Reflection;
 using System.Text;
 using Core;
 using Engine;
 using Mobu.Tests.Framework;
+using Newtonsoft.Json;
 using Xunit;
 
 namespace Mobu.Tests.Tables;
@@ -54,6 +56,48 @@ public sealed class TableTests : IDisposable
         Assert.Equal((ItemCategory.Resource, 3, true), (items.Get("gem").category, items.Get("gem").displayOrder, items.Get("gem").IsExpired()));
         Assert.Equal((ItemCategory.Pack, false, true), (items.Get("gold").category, items.Get("gold").CanExpire(), items.Get("gold").IsUsable()));
         Assert.Empty(system.Get<RuneInfos>());
+    }
+
+    /// <summary>A column that the server looks for by another name would count as 0, and cost nothing.</summary>
+    [Fact]
+    public void The_server_reads_only_columns_that_the_tables_have()
+    {
+        const BindingFlags members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var type = typeof(Server.LocalServer).Assembly.GetType("Mobu.Server.GameTables", throwOnError: true)!;
+        var tables = Activator.CreateInstance(type, "", "")!;
+        foreach (var table in type.GetProperties())
+        {
+            table.GetValue(tables);
+        }
+        List<string> missing = [];
+        foreach (var (name, rows) in ((IEnumerable<KeyValuePair<string, object>>)type.GetField("tables", members)!.GetValue(tables)!).Where(table => !table.Key.Contains(' ')))
+        {
+            var list = typeof(ItemInfos).Assembly.GetType("Mobu." + name, throwOnError: true)!;
+            while (!list.IsGenericType || list.GetGenericTypeDefinition() != typeof(DataList<>))
+            {
+                list = list.BaseType!;
+            }
+            Compare(name, rows.GetType().GenericTypeArguments[0], list.GenericTypeArguments[0]);
+        }
+        Assert.Empty(missing);
+
+        void Compare(string path, Type read, Type written)
+        {
+            foreach (var member in read.GetProperties().Where(member => member.CanWrite))
+            {
+                var column = written.GetFields().FirstOrDefault(column => NameOf(column).Equals(NameOf(member), StringComparison.OrdinalIgnoreCase));
+                if (column == null)
+                {
+                    missing.Add($"{path}.{NameOf(member)}");
+                }
+                else if (member.PropertyType.GenericTypeArguments is [{ IsClass: true } part] && part != typeof(string))
+                {
+                    Compare($"{path}.{column.Name}", part, column.FieldType.GenericTypeArguments[0]);
+                }
+            }
+        }
+
+        static string NameOf(MemberInfo member) => member.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName ?? member.Name;
     }
 
     [Fact]

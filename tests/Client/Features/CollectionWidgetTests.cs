@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Core;
 using Engine;
@@ -108,11 +109,11 @@ public sealed class CollectionWidgetTests(RealServerHouse house) : IClassFixture
         var (clock, data) = (Time.Provider, Locator<DataSystem>.Instance);
         try
         {
-            Time.Provider = new SteppedClock(DateTimeOffset.Parse(today + "Z"));
+            Time.Provider = new SteppedClock(DateTimeOffset.Parse(today + "Z", CultureInfo.InvariantCulture));
             Locator<DataSystem>.Set(new DataSystem());
             foreach (var (id, start, end) in new[] { (1, "2026-02-01Z", "2026-02-10Z"), (2, "2026-03-01Z", "2026-03-10Z") })
             {
-                Locators.DataSystem.Get<SeasonInfos>().Add(new() { id = id, startDate = DateTimeOffset.Parse(start).UtcDateTime, endDate = DateTimeOffset.Parse(end).UtcDateTime });
+                Locators.DataSystem.Get<SeasonInfos>().Add(new() { id = id, startDate = DateTimeOffset.Parse(start, CultureInfo.InvariantCulture).UtcDateTime, endDate = DateTimeOffset.Parse(end, CultureInfo.InvariantCulture).UtcDateTime });
             }
             Locators.DataSystem.Get<RuneInfos>().Add(new() { itemId = "old", seasonId = 1 });
             Locators.DataSystem.Get<CharmInfos>().Add(new() { itemId = "new", seasonId = 2 });

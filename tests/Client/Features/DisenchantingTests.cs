@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using Core;
 using Engine;
@@ -30,10 +31,10 @@ public sealed class DisenchantingTests(RealServerHouse house) : IClassFixture<Re
         var rare = many.Owner.GetAllBelow<RarityFilterView>().Single(row => row.Rarity == Rarity.Rare);
         Assert.Equal(5, rare.Max);
         rare.buttonAll.Click.Invoke();
-        var withoutRare = int.Parse(many.txtRunes.Text);
+        var withoutRare = int.Parse(many.txtRunes.Text, CultureInfo.InvariantCulture);
         rare.OnClick_Decrease();
         rare.buttonNone.Click.Invoke();
-        Assert.Equal(withoutRare + 4, int.Parse(many.txtRunes.Text));
+        Assert.Equal(withoutRare + 4, int.Parse(many.txtRunes.Text, CultureInfo.InvariantCulture));
         many.OnClickConfirm();
 
         view.OnClickDisenchant();
@@ -60,7 +61,7 @@ public sealed class DisenchantingTests(RealServerHouse house) : IClassFixture<Re
         var (clock, data, env) = (Time.Provider, Locator<DataSystem>.Instance, HttpConstants.Current);
         try
         {
-            Time.Provider = new SteppedClock(DateTimeOffset.Parse("2026-03-05Z"));
+            Time.Provider = new SteppedClock(DateTimeOffset.Parse("2026-03-05Z", CultureInfo.InvariantCulture));
             HttpConstants.Current = new();
             Locator<DataSystem>.Set(new DataSystem());
             foreach (var month in Enumerable.Range(1, 4))

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using Engine;
 using Mobu.Tests.Common;
@@ -21,7 +22,7 @@ public sealed class LeaderboardTests(RealServerHouse house) : IClassFixture<Real
 
         Frames.RunUntil(client.Host, () => screen.GetAllBelow<LeaderboardEntry>().Count > 2 && screen.GetAllBelow<SeasonEndRewardView>().Count > 0);
         Assert.Equal("Ranker", Text(screen.FindBelow("YourEntry")!, "Name"));
-        var places = screen.GetAllBelow<LeaderboardEntry>().Where(row => row.Owner.Name != "YourEntry").Select(row => int.Parse(row.topRankText.Text)).ToList();
+        var places = screen.GetAllBelow<LeaderboardEntry>().Where(row => row.Owner.Name != "YourEntry").Select(row => int.Parse(row.topRankText.Text, CultureInfo.InvariantCulture)).ToList();
         Assert.Equal(Enumerable.Range(1, places.Count), places);
 
         // The answer for the era that was left comes later, and stays out of sight.

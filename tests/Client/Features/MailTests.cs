@@ -52,7 +52,7 @@ public sealed class MailTests(RealServerHouse house) : IClassFixture<RealServerH
 
         client.Do(FluxActions.ReadMails(Injected()));
         client.Do(FluxActions.GetMails(0, 100));
-        Assert.True(GameServerAPI.UserMails.Find($"{-(now + 90)}").isRead);
+        Assert.True(GameServerAPI.UserMails.Find(FormattableString.Invariant($"{-(now + 90)}")).isRead);
         HttpConstants.Current.injectMail.mails = [];
         client.Do(FluxActions.GetMails(0, 100));
         Assert.Empty(Injected());

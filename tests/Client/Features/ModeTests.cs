@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Core;
 using Engine;
@@ -48,7 +49,7 @@ public sealed class ModeTests
         var (clock, data) = (Time.Provider, Locator<DataSystem>.Instance);
         try
         {
-            Time.Provider = new SteppedClock(DateTimeOffset.Parse(today + "Z"));
+            Time.Provider = new SteppedClock(DateTimeOffset.Parse(today + "Z", CultureInfo.InvariantCulture));
             Locator<DataSystem>.Set(new DataSystem());
             foreach (var (id, start, end) in new[] { (1, "2026-02-01", "2026-02-10"), (2, "2026-03-01", "2026-03-10") })
             {
@@ -64,7 +65,7 @@ public sealed class ModeTests
             Locator<DataSystem>.Set(data);
         }
 
-        static DateTime Day(string day) => DateTime.SpecifyKind(DateTime.Parse(day), DateTimeKind.Utc);
+        static DateTime Day(string day) => DateTime.SpecifyKind(DateTime.Parse(day, CultureInfo.InvariantCulture), DateTimeKind.Utc);
     }
 
     [Fact]

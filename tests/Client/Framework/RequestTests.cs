@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Text;
@@ -28,7 +29,7 @@ public sealed class RequestTests
         var service = new APIService(server.Address);
         var log = new List<string>();
         var request = service.Get("Test", "/a/b/").SetParam("offset", 0).SetParam("name", "x&y=1").SetRetryTimes(0, 0);
-        request.onPostSend += sent => log.Add(sent.WebRequest.responseCode.ToString());
+        request.onPostSend += sent => log.Add(sent.WebRequest.responseCode.ToString(CultureInfo.InvariantCulture));
         request.onCompleted += _ => log.Add("completed");
         Frames.Await(host, request.SendAsync());
         Assert.True(request.IsSuccess);

@@ -17,7 +17,7 @@ public sealed class CreatorTests(RealServerHouse house) : IClassFixture<RealServ
         LoginByEmail none POST account/public/auth/login {"email":"ann@example.com","password":"961b6dd3ede3cb8ecbaacbd68de040cd78eb2ed5889130cceb4c49268ea4d506"} x-captcha:c, then saves
         LoginAnonymous none POST game/rpc/users/create-guest x-device:DEVICE, then saves
         AnonymousLinkEmail token POST game/users/me/link-with {"name":"Ann","email":"ann@example.com","password":"961b6dd3ede3cb8ecbaacbd68de040cd78eb2ed5889130cceb4c49268ea4d506","service":"email"}, then saves
-        RefreshToken none POST account/public/auth/token/refresh {"refreshToken":"REFRESH"}, then saves
+        RefreshToken none POST account/public/auth/token/refresh {"refreshToken":"REFRESH"} x-device:DEVICE, then saves
         Verify2FA token:mfa POST account/public/users/me/settings/2fa/verify {"passCode":"123"}, then saves
         RegisterByEmailV2 none POST account/public/auth/register {"email":"ann@example.com","password":"961b6dd3ede3cb8ecbaacbd68de040cd78eb2ed5889130cceb4c49268ea4d506"}, then saves
         VerifyEmail none POST account/public/auth/verify-otp {"email":"ann@example.com","otp":"123"}

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using System.Net;
 using System.Threading;
@@ -21,7 +22,7 @@ public sealed class PagingTests : IDisposable
     private async Task Answer(HttpListenerContext context, int total, int failingOffset)
     {
         mostOpen = Math.Max(mostOpen, Interlocked.Increment(ref open));
-        var offset = int.Parse(context.Request.QueryString["offset"]!);
+        var offset = int.Parse(context.Request.QueryString["offset"]!, CultureInfo.InvariantCulture);
         // Later pages come sooner.
         await Task.Delay(offset == 0 ? 0 : Math.Max(1, 30 - offset / 100));
         Interlocked.Decrement(ref open);

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Engine;
@@ -136,7 +137,7 @@ public sealed class PointerTests
         figure.Transform.Position = new(12, 1, 0);
         figure.Transform.LocalScale = new(-2, 2, 1);
         figure.Add<EventTrigger>().On(PointerKind.Click).Add(pointer =>
-            log.Add(pointer.TryGetLocal(figure.Transform, out var at) ? $"{at.X:0.##} {at.Y:0.##}" : "nowhere"));
+            log.Add(pointer.TryGetLocal(figure.Transform, out var at) ? FormattableString.Invariant($"{at.X:0.##} {at.Y:0.##}") : "nowhere"));
         new SceneObject("body", figure).Add<BoxCollider>();
         host.Step();
         // 64 pixels are one unit of the world.

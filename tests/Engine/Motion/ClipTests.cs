@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine;
 using Xunit;
@@ -12,7 +13,7 @@ public sealed class ClipTests
 
         public void OnStart() => Heard.Add("start");
 
-        public void OnThrow(float seconds) => Heard.Add("throw " + seconds);
+        public void OnThrow(float seconds) => Heard.Add(FormattableString.Invariant($"throw {seconds}"));
 
         public void OnBack(string text) => Heard.Add(text);
     }

@@ -27,7 +27,7 @@ public static class ChimeraRig
     {
         var rig = new SampleBuilder(name);
         var feet = Point(drawing.Attribute("data-feet"));
-        var groups = drawing.Groups.Where(group => !group.Bone.StartsWith(Eyes + "-")).ToList();
+        var groups = drawing.Groups.Where(group => !group.Bone.StartsWith(Eyes + "-", StringComparison.Ordinal)).ToList();
         var torso = groups.Single(group => group.Bone == "torso");
 
         rig.Bone("root", null, feet).x = null;
@@ -72,7 +72,7 @@ public static class ChimeraRig
                 rig.Attach(slot, group.Bone, sprite);
             }
         }
-        foreach (var face in drawing.Groups.Where(group => group.Bone.StartsWith(Eyes + "-")))
+        foreach (var face in drawing.Groups.Where(group => group.Bone.StartsWith(Eyes + "-", StringComparison.Ordinal)))
         {
             rig.Attach(EyesSlot, face.Bone, rig.Sprite($"{name}-{face.Bone}", face.Shapes));
         }

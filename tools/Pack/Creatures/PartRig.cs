@@ -101,7 +101,7 @@ public static class PartRig
         IEnumerable<PaperGroup>? groups = null)
     {
         var sprite = rig.Sprite(spriteName, [.. (groups ?? drawing.Groups).SelectMany(group => group.Shapes)]);
-        rig.Bone(slot, slot.StartsWith("eyes") ? "@eyes" : slot.StartsWith("mouth") ? "@mouth" : "@" + slot, default);
+        rig.Bone(slot, slot.StartsWith("eyes", StringComparison.Ordinal) ? "@eyes" : slot.StartsWith("mouth", StringComparison.Ordinal) ? "@mouth" : "@" + slot, default);
         rig.Slot(slot, slot);
         float softness = drawing.Attribute("data-soft") is { } given ? PaperDrawing.Numbers(given)[0] : soft ? 1 : 0;
         if (softness == 0)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using Engine;
 using UIManagement;
 
@@ -39,7 +40,7 @@ public abstract class VerifyCodeDialogBase : BaseUIView
     protected int remainSecond { get; private set; } = resendDuration;
 
     protected static string ResendText(int seconds) =>
-        I2L.resend_email_after_duration.Replace("{number}", seconds.ToString());
+        I2L.resend_email_after_duration.Replace("{number}", seconds.ToString(CultureInfo.InvariantCulture));
 
     public void ResetTimer() => remainSecond = resendDuration;
 

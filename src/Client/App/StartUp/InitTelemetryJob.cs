@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using Analytic;
 using Core;
 using Engine;
@@ -63,7 +64,7 @@ public class InitTelemetryJob : Job
         {
             AppService.LogEvent("loading_end");
             AppService.SetUserProperty("language", Platform.Language);
-            AppService.SetUserProperty("device_memory", (GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20).ToString());
+            AppService.SetUserProperty("device_memory", (GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20).ToString(CultureInfo.InvariantCulture));
         });
     }
 }

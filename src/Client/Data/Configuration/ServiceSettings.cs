@@ -9,9 +9,15 @@ namespace Mobu;
 /// </summary>
 public sealed class ServiceSettings(JObject file, string server = null)
 {
+    private static ServiceSettings current;
+
     private readonly string server = server ?? (string)file["server"] ?? "";
 
-    public static ServiceSettings Current { get; set; } = new([]);
+    public static ServiceSettings Current
+    {
+        get => current ?? throw new InvalidOperationException("The addresses of the services aren't known yet.");
+        set => current = value;
+    }
 
     /// <summary>The text at a path such as "game.production"; empty when there is none.</summary>
     public string this[string path] => ((string)file.SelectToken(path) ?? "").Replace("{server}", server, StringComparison.Ordinal);

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using Engine;
 using Mobu;
@@ -51,7 +52,7 @@ public class MilestoneWalker : Component
 
     private void ShowCreature()
     {
-        var first = GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId().ToString())?.fighters.MaxBy(member => member.position);
+        var first = GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId().ToString(CultureInfo.InvariantCulture))?.fighters.MaxBy(member => member.position);
         if (first != null && first.Id != (figure.Data as TeamMemberData)?.Id)
         {
             figure.FaceRight = true;

@@ -108,7 +108,7 @@ public partial class HomeCentreView
             var end = DateTimeExtension.FromUnixTimeS(ban.banUntil).ToLocalTime();
             UIManager.ShowMessagePopup(I2L.error, I2L.you_were_banned_until.Replace("{time}", $"{end:dddd, dd MMMM yyyy HH:mm:ss}"));
         }
-        else if (GameServerAPI.TeamsState.Find(ClientData.CommonData.CurrentTeam.ToString()) == null)
+        else if (GameServerAPI.TeamsState.Find(ClientData.CommonData.CurrentTeam.ToString(CultureInfo.InvariantCulture)) == null)
         {
             UIManager.ShowMessagePopup(I2L.error, I2L.no_team_to_play);
         }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using Core;
 using Engine;
 using UIManagement;
@@ -59,7 +60,7 @@ public partial class HomeSettingView : BaseUIView
     public void ShowLoadTotalMobuGuide() => UIManager.Open(UINames.Home.FullTextDialog, new FullTextDialog.ViewData
     {
         title = I2L.guide_total_mobu_title,
-        content = I2L.guide_total_mobu_content.Replace("{MaxLoad}", HttpConstants.Current.common.mobuMaxLoad.ToString()),
+        content = I2L.guide_total_mobu_content.Replace("{MaxLoad}", HttpConstants.Current.common.mobuMaxLoad.ToString(CultureInfo.InvariantCulture)),
     });
 
     protected override void Created()

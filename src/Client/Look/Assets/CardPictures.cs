@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using Core.Asset;
@@ -38,7 +39,7 @@ public static class CardPictures
                let slot = Path.GetFileName(Path.GetDirectoryName(path))
                let name = Path.GetFileNameWithoutExtension(path).Split('-')
                from isMystic in new[] { false, true }
-               select new AssetInfo($"{name[0]}-{slot}-{name[1]}-{(isMystic ? "01" : "00")}", new Lazy<object>(() => Draw(path, name[0], int.Parse(name[1]), isMystic))),
+               select new AssetInfo($"{name[0]}-{slot}-{name[1]}-{(isMystic ? "01" : "00")}", new Lazy<object>(() => Draw(path, name[0], int.Parse(name[1], CultureInfo.InvariantCulture), isMystic))),
             .. others.Select(other => new AssetInfo(other.Card, new Lazy<object>(() => Draw(other.Card, Icons.Find(other.Icon).Texture)))),
         ]);
 

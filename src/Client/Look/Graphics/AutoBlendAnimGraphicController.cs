@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using Engine;
 using Engine.Figures;
@@ -55,7 +56,7 @@ public sealed class AutoBlendAnimGraphicController : Component
     {
         foreach (var (group, word) in SplatSkeletonMixer.BONE_NAMES.Index())
         {
-            if (_state.Data.FindAnimation(string.Format(name, word)) is { } animation)
+            if (_state.Data.FindAnimation(string.Format(CultureInfo.InvariantCulture, name, word)) is { } animation)
             {
                 action(group + 1, animation);
             }

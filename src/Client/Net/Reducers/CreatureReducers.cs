@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Core;
 using MobuMixer.Vessa.Helper;
@@ -79,7 +80,7 @@ public sealed class TeamsStateReducer : TheReducer<TeamsData>
             case FluxActions.Type.GetMyTeam:
                 return action.Reply<TeamData>(Json.Plain) is { } team ? WithTeam(state, team) : state;
             case FluxActions.Type.DeleteTeam when !string.IsNullOrEmpty(action.response) && action.TryGetValue("teamID", out var id):
-                return Without(state, int.Parse($"{id}"));
+                return Without(state, int.Parse($"{id}", CultureInfo.InvariantCulture));
             case FluxActions.Type.GetMyTeams when action.Reply<TeamsData>(Json.Plain) is { } teams:
                 TakeOver(teams.Items);
                 teams.MergeOld(state);

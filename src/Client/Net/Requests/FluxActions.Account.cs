@@ -13,12 +13,8 @@ public static partial class FluxActions
         OpenRequest(Type.LoginByEmail, HttpMethod.Post, Account + "/public/auth/login", Credentials(email, password)).WithCaptcha(captchaToken).ThenSaveLogin();
 
     /// <summary>A guest whose login got lost here comes back by his device.</summary>
-    public static FluxAction LoginAnonymous(string captchaToken = null)
-    {
-        var action = OpenRequest(Type.LoginAnonymous, HttpMethod.Post, Game + "/rpc/users/create-guest").WithCaptcha(captchaToken).ThenSaveLogin();
-        (action.extraHeaders ??= [])["x-device"] = Platform.DeviceId;
-        return action;
-    }
+    public static FluxAction LoginAnonymous(string captchaToken = null) =>
+        OpenRequest(Type.LoginAnonymous, HttpMethod.Post, Game + "/rpc/users/create-guest").WithCaptcha(captchaToken).WithDevice().ThenSaveLogin();
 
     public static FluxAction AnonymousLinkEmail(string name, string email, string password) =>
         Request(Type.AnonymousLinkEmail, HttpMethod.Post, Game + "/users/me/link-with", new
@@ -34,7 +30,7 @@ public static partial class FluxActions
         var token = GameServerAPI.LoginState.refreshToken;
         return string.IsNullOrEmpty(token)
             ? Nothing()
-            : OpenRequest(Type.RefreshToken, HttpMethod.Post, Account + "/public/auth/token/refresh", new { refreshToken = token }).ThenSaveLogin();
+            : OpenRequest(Type.RefreshToken, HttpMethod.Post, Account + "/public/auth/token/refresh", new { refreshToken = token }).WithDevice().ThenSaveLogin();
     }
 
     /// <param name="mfaToken">The one that the refused login came back with.</param>
@@ -128,6 +124,12 @@ public static partial class FluxActions
     {
         var push = HttpConstants.Current.pushrelay;
         return Request(type, HttpMethod.Post, push.serviceUrl + path, new { push.platform, push.provider });
+    }
+
+    private static FluxAction WithDevice(this FluxAction action)
+    {
+        (action.extraHeaders ??= [])["x-device"] = Platform.DeviceId;
+        return action;
     }
 
     private static FluxAction WithCaptcha(this FluxAction action, string token)

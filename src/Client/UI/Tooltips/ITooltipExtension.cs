@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
 
@@ -32,7 +33,7 @@ public static partial class ITooltipExtension
     {
         var result = input;
         var count = 0;
-        foreach (Match match in Regex.Matches(input, string.Format(@"\{0}([^\{0}\{1}]*?)\{1}", leftBrace, rightBrace)))
+        foreach (Match match in Regex.Matches(input, string.Format(CultureInfo.InvariantCulture, @"\{0}([^\{0}\{1}]*?)\{1}", leftBrace, rightBrace)))
         {
             var name = match.Groups[1].Value;
             if (!isValidTag(name))

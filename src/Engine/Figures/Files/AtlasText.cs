@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
@@ -21,7 +22,7 @@ public static class AtlasText
         string page = "";
         foreach (string line in text.Split('\n').Select(line => line.Trim()).Where(line => line.Length > 0))
         {
-            if (line.EndsWith(PageEnding))
+            if (line.EndsWith(PageEnding, StringComparison.Ordinal))
             {
                 page = line[..^PageEnding.Length];
                 continue;

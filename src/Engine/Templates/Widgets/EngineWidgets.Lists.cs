@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Engine;
@@ -58,7 +59,7 @@ internal static partial class EngineWidgets
         if (e.Take("columns") is { } columns)
         {
             var grid = content.Add<GridLayout>();
-            (grid.Columns, grid.CellSize, grid.Spacing) = (int.Parse(columns), e.Take("cell-size", new Vector2(178, 218)), e.Take("spacing", new Vector2(24)));
+            (grid.Columns, grid.CellSize, grid.Spacing) = (int.Parse(columns, CultureInfo.InvariantCulture), e.Take("cell-size", new Vector2(178, 218)), e.Take("spacing", new Vector2(24)));
             group = grid;
         }
         else
