@@ -160,6 +160,7 @@ public sealed class LocalServer : IAsyncDisposable
         ContentFiles.Map(app, "/content/addr2/{platform}", Path.Combine(context.Options.ContentFolder, "server", "addr2"));
         LessonRecordings.Map(app, context);
         ContentFiles.Map(app, "/content", context.Options.PackedFolder);
+        ContentFiles.Map(app, "/badges", Path.Combine(context.Options.ContentFolder, "server", "badges"));
         WebPages.Map(app, "/web", context.Options.ContentFolder);
 
         context.Push.Map(Below("/push"));

@@ -28,9 +28,6 @@ public sealed partial class Player : IDisposable
     private const double Patience = 20;
 
     /// <summary>The client learns once where its services are, so they stay there.</summary>
-    /// <summary>So much faster than the services' time runs the player's, so that nobody waits for animations.</summary>
-    private const double Haste = 3;
-
     private static int s_port;
 
     private readonly Host _host;
@@ -59,6 +56,9 @@ public sealed partial class Player : IDisposable
     }
 
     public static string NewHome() => Directory.CreateTempSubdirectory("mobu-playthrough").FullName;
+
+    /// <summary>So much faster than the services' time runs the player's, so that nobody waits for animations.</summary>
+    public double Haste { get; set; } = 3;
 
     public Troubles Troubles => _launch.Server!.Troubles;
 

@@ -1,5 +1,7 @@
 using System.Linq;
+using Core;
 using Engine;
+using MobuCore;
 using UIManagement;
 using UIManagement.Helper;
 using Xunit;
@@ -12,14 +14,10 @@ public sealed class QueueTests
     public void A_player_who_no_longer_wants_to_wait_comes_home_at_once()
     {
         using var player = new Player(Player.NewHome());
-        player.GoHome();
-        player.Press("Play");
-        player.Press("Arena");
-        player.See(UINames.PvP.PvPLobby);
+        GoToArena(player);
         // The usual round comes too late to lead home.
         HttpConstants.Current.common.loadStateInQueueInterval = 1000;
-        player.Press("Ranked/Button");
-        player.WaitFor(() => Scenes.Find<PvPLoadingView>() is { buttonCancel.Interactable: true }, "The way back");
+        Queue(player);
         player.Press("ButtonCancel");
         player.See(UINames.Home.HomeCentre);
         player.Picture("queue-left");
@@ -30,13 +28,9 @@ public sealed class QueueTests
     public void A_lost_line_and_failed_requests_are_told_once_and_keep_nobody_from_his_battle()
     {
         using var player = new Player(Player.NewHome());
-        player.GoHome();
-        player.Press("Play");
-        player.Press("Arena");
-        player.See(UINames.PvP.PvPLobby);
+        GoToArena(player);
         HttpConstants.Current.common.loadStateInQueueInterval = 1;
-        player.Press("Ranked/Button");
-        player.WaitFor(() => Scenes.Find<PvPLoadingView>() is { buttonCancel.Interactable: true }, "The queue");
+        Queue(player);
         player.Troubles.Fail("/users/me/states");
         player.Troubles.BreakLines();
         player.WaitFor(() => Notices() > 0, "The notice");
@@ -48,5 +42,40 @@ public sealed class QueueTests
         Assert.Equal(0, Notices());
 
         static int Notices() => Scenes.FindAll<SystemMessagePopup>().Count(popup => popup.Active);
+    }
+
+    [Fact]
+    public void A_battle_that_goes_on_at_another_device_is_not_taken_back()
+    {
+        using var player = new Player(Player.NewHome());
+        GoToArena(player);
+        Queue(player);
+        var login = GameServerAPI.LoginState;
+        var greeting = RequestJsons.Authenticate(login.userID, login.accessToken);
+        using var other = new WebSocketMainThread(BattleConnector.instance.url, () => "{}");
+        other.onOpen += () => other.SendAsync(Json.Plain.Write(new RequestingJson(greeting.messageType, greeting.data)));
+        other.ConnectAsync();
+        player.WaitFor(() => Scenes.Find<SystemMessagePopup>() is { Active: true }, "The notice");
+
+        // An answer that was on its way.
+        var isAnswered = false;
+        GameServerAPI.Dispatch(FluxActions.GetMyState(), _ => isAnswered = true);
+        player.WaitFor(() => isAnswered, "The state");
+        Assert.Equal((false, false), (BattleConnector.instance.IsConnected(), BattleConnector.instance.IsConnecting()));
+        Time.Scale = 1;
+    }
+
+    private static void GoToArena(Player player)
+    {
+        player.GoHome();
+        player.Press("Play");
+        player.Press("Arena");
+        player.See(UINames.PvP.PvPLobby);
+    }
+
+    private static void Queue(Player player)
+    {
+        player.Press("Ranked/Button");
+        player.WaitFor(() => Scenes.Find<PvPLoadingView>() is { buttonCancel.Interactable: true }, "The queue");
     }
 }

@@ -10,6 +10,8 @@ internal sealed class TextInk : IDisposable
 {
     private static readonly SKPaint Paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
 
+    private static readonly Color Plum = Color.Parse("#3A1538");
+
     private readonly List<Stretch> stretches = [];
     private readonly List<(SKRect Area, TextMark Mark)> marks = [];
     private readonly List<(SKRect Area, Color? Color)> strokes = [];
@@ -64,6 +66,9 @@ internal sealed class TextInk : IDisposable
         }
     }
 
+    /// <summary>Dark letters stand on light paper, where yellow words would be lost.</summary>
+    private static Color Readable(Color marked, Color letters) => letters.Luminance < .4f && marked.Luminance > .7f ? Color.Lerp(marked, Plum, .6f) : marked;
+
     /// <summary>Outlines come before all letters, so that none lies on a letter next to it.</summary>
     public void Draw(Painter painter, Color color)
     {
@@ -88,7 +93,7 @@ internal sealed class TextInk : IDisposable
         }
         foreach (var (letters, look) in stretches)
         {
-            var ink = look.Color ?? color.WithAlpha(1);
+            var ink = look.Color is { } marked ? Readable(marked, color) : color.WithAlpha(1);
             SetColor(ink);
             float stroke = look.Stroke + (ink.Luminance < .4f ? DarkInkStroke / painter.PictureScale : 0);
             Paint.Style = stroke > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
@@ -8,6 +9,9 @@ namespace Mobu.Server;
 /// <summary>The three questions that the client asks the gateway, each known by the field it asks for.</summary>
 internal static partial class GraphQL
 {
+    /// <summary>Where accessories are worn. There is one for each place.</summary>
+    private static readonly string[] Places = ["cheek", "hip", "neck", "air", "ground"];
+
     private sealed record Question(string? Query);
 
     [GeneratedRegex(@"mobusEquipments\s*\(\s*mobuIds:\s*\[([\d,\s]*)\]")]
@@ -32,7 +36,7 @@ internal static partial class GraphQL
                 data = new
                 {
                     mobusEquipments = accessories.Groups[1].Value.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-                        .Select(id => new { mobuId = long.Parse(id, CultureInfo.InvariantCulture), accessories = Array.Empty<object>() }),
+                        .Select(id => long.Parse(id, CultureInfo.InvariantCulture)).Select(id => new { mobuId = id, accessories = WornBy(id) }),
                 },
             };
         }
@@ -43,7 +47,12 @@ internal static partial class GraphQL
             return new { data = new { mobu = creature == null ? null : new { newGenes = creature.Genes } } };
         }
         return query.Contains("badges(", StringComparison.Ordinal)
-            ? new { data = new { badges = new { results = Array.Empty<object>() } } }
+            ? new { data = new { badges = new { results = call.Content.Badges.Select(badge => new { id = badge.ID, name = badge.Name, description = badge.Description, imageUrl = $"{call.Server.Address}/badges/{badge.ID}.webp" }) } } }
             : throw ApiError.Invalid("Unknown query");
     }
+
+    /// <summary>Every third creature wears nothing, every third one thing, and the others two.</summary>
+    private static IEnumerable<object> WornBy(long creature) =>
+        Enumerable.Range(0, (int)(creature % 3)).Select(piece => Places[(creature + 2 * piece) % Places.Length])
+            .Select(place => new { attributes = new { key = place + "1", placement = place } });
 }

@@ -18,6 +18,7 @@ internal sealed class ServerContent(string contentFolder)
     public List<ShopRow> Shops { get; } = Read<List<ShopRow>>(contentFolder, "shops");
     public List<DailyEventRow> DailyEvents { get; } = Read<List<DailyEventRow>>(contentFolder, "daily-events");
     public List<BlessingRow> Blessings { get; } = Read<List<BlessingRow>>(contentFolder, "blessings");
+    public List<BadgeRow> Badges { get; } = Read<List<BadgeRow>>(contentFolder, "badges");
     public List<NewsRow> News { get; } = Read<List<NewsRow>>(contentFolder, "news");
 
     /// <summary>Overrides of the client's settings, with "{server}" for this server's address.</summary>

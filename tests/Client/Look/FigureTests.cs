@@ -155,6 +155,20 @@ public sealed class FigureTests : IDisposable
         Assert.Contains(SKColor.Parse("#FFB545"), picture.Pixels);
     }
 
+    [Fact]
+    public void AMysticCreatureWearsItsNumberReadableFromBothSides()
+    {
+        var look = GeneText.Decode(GenesOf(CharacterClass.dawn));
+        look.parts[MobuPartType.tail].skin = 1;
+        var graphic = new SceneObject("Creature", canvas).Add<SkeletonGraphic>();
+        graphic.Show(Mixer.Builder.BuildPexilFromGene("123456", look, null, 1));
+        host.Step();
+        Assert.Equal("body-id-01-dawn", graphic.Skeleton.FindSlot("body-id-f").Attachment.Name);
+        graphic.Transform.LocalScale = new(-1, 1, 1);
+        host.Step();
+        Assert.Equal("body-id-01-dawn-flipx", graphic.Skeleton.FindSlot("body-id-a").Attachment.Name);
+    }
+
     [Theory]
     [InlineData("2")]
     [InlineData("5")]

@@ -68,6 +68,11 @@ public static class BodyRig
             rig.Bone("@body-ground", "root", feet);
         }
 
+        if (drawing.Attribute("data-number") != null)
+        {
+            rig.PlaceOfNumber = Point("data-number");
+        }
+
         rig.Slot("shadow", "shadow", "ffffff57");
         if (drawing.Attribute("data-shadow") != "none")
         {

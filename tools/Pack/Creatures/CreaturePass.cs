@@ -55,14 +55,17 @@ public static class CreaturePass
         }
 
         string folder = FolderOf(Stuff, output);
-        atlas.Lay(Stuff, bodies.Concat(partRigs).SelectMany(rig => rig.Sprites).Concat(faces.Values));
+        var mystic = new MysticBodies(content, Classes);
+        atlas.Lay(Stuff, bodies.Concat(partRigs).SelectMany(rig => rig.Sprites).Concat(faces.Values).Concat(mystic.Sprites));
+        var samples = bodies.ConvertAll(rig => rig.Build());
+        samples.AddRange(Classes.Select(name => mystic.Mark(Body(name), name)).ToList());
         Parallel.Invoke(
             () => atlas.Write(Path.Combine(folder, AtlasFolder), Stuff),
             () => WriteJson(Path.Combine(folder, Stuff + "-genes.json"), Genes(palettes, parts)),
             () => WriteJson(Path.Combine(folder, Stuff + "-samples.json"), new
             {
                 version = 1,
-                items = bodies.Select(rig => rig.Build()).Concat(partRigs.SelectMany(PartRig.Stages)).ToDictionary(sample => sample.name!),
+                items = samples.Concat(partRigs.SelectMany(PartRig.Stages)).ToDictionary(sample => sample.name!),
                 sortingRules = DrawingOrder,
             }),
             () => StarterFigures.Write(Path.Combine(content, "tables"), Path.Combine(output, "figures")),
@@ -166,8 +169,12 @@ public static class CreaturePass
             items = new
             {
                 colors,
-                // One row for all: the class picks the body.
-                bodies = new[] { new { skin = 0, bodyValue = -1, mysticValue = -1, bodyName = "body-{class}" } },
+                // One row for all classes: the class picks the body.
+                bodies = new[]
+                {
+                    new { skin = 0, bodyValue = -1, mysticValue = 0, bodyName = BodyName("{class}") },
+                    new { skin = 0, bodyValue = -1, mysticValue = 1, bodyName = BodyName(MysticBodies.Name + "{class}") },
+                },
                 parts = parts.Select(part => new
                 {
                     @class = part.Class,

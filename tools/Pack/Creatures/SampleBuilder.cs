@@ -38,6 +38,9 @@ public sealed class SampleBuilder(string name)
 
     public int IndexOfBone(string name) => Sample.bones.FindIndex(bone => bone.name == name);
 
+    /// <summary>Where a mystic creature wears its number.</summary>
+    public SKPoint PlaceOfNumber { get; set; }
+
     public SKPoint PlaceOfBone(string name) => places[name];
 
     public void Slot(string name, string bone = "body", string? color = null) =>

@@ -23,7 +23,10 @@ public static class SkillVfxManager
 
     /// <summary>For a foe of the adventure, who strikes without a card.</summary>
     public static SkillVfxInfo GetSkill(FighterInfo fighter) =>
-        fighter.IsChimera() ? Locators.DataSystem.Get<SkillVfxInfos>().FirstOrDefault(row => row.abilityId == fighter.Id) : null;
+        fighter.IsChimera() ? GetSkill(fighter.Id) : null;
+
+    /// <summary>Null where the table names none for just this ability.</summary>
+    public static SkillVfxInfo GetSkill(string abilityId) => Locators.DataSystem.Get<SkillVfxInfos>().FirstOrDefault(row => row.abilityId == abilityId);
 
     private static SkillVfxInfo PickFor(CardInfo card, IEnumerable<SkillVfxInfo> table)
     {

@@ -9,7 +9,9 @@ namespace Mobu;
 // Cards that leave the slots, and those that come from nowhere.
 public partial class CardCasting
 {
-    private const double FlightTime = .5;
+    private const float LeaveTime = .8f;
+    private const float FlightPart = .6f;
+    private const float FadePart = .1f;
     private const float SmallScale = .2f;
     private const float CenterStep = 148;
     private const float OneCardAside = -156;
@@ -41,7 +43,7 @@ public partial class CardCasting
         card.DOFade(1, speed.moveToCenter);
         card.DOMove(centerCardSlot.Position + new Vector3(CenterStep * before * centerCardSlot.WorldScale.Y, 0, 0), speed.moveToCenter);
         await controller.clock.Wait(speed.moveToCenter + speed.idleInCenter);
-        await Fly(card, to);
+        await Fly(card, to, speed.moveToHide);
     }
 
     /// <summary>A secret opens over the fighter with whom it lay.</summary>
@@ -53,8 +55,27 @@ public partial class CardCasting
         }
     }
 
+    /// <summary>A card that leaves the battle comes apart in the hand. It is over once nothing of it is left there.</summary>
+    public async Task Destroy(uint id, bool isBanished, bool isAtOnce)
+    {
+        var speed = HttpConstants.Current.battleSpeed.destroyCard;
+        // One that has just been drawn is seen first.
+        await controller.clock.Wait(isAtOnce || HandOf(id) == null ? 0 : speed.waitDrawCardToHand);
+        if (HandOf(id) is not { } hand)
+        {
+            return;
+        }
+        var card = hand.Find(id);
+        var kind = card.battleCardInfo?.fighterState is { IsAlive: false } ? "-dead" : isBanished ? "" : "-green";
+        BattleParticleSystem.Spawn("Scenode/Particle/card-banish" + kind, card.rootTransform.Position);
+        AudioManager.instance.PlaySfxSound("card_banish");
+        await controller.clock.Wait(speed.waitParticle);
+        controller.factory.RestockObject(hand.Take(id));
+    }
+
     /// <summary>Cards that change or are removed come apart on the spot, all others fly to their pile.</summary>
-    private async Task Fly(CommonCard card, PileType to)
+    /// <param name="seconds">Most of them it flies.</param>
+    private async Task Fly(CommonCard card, PileType to, float seconds = LeaveTime)
     {
         // At the end of its flight the card serves another one, which a second flight would take out of the hand.
         if (!leaving.Add(card))
@@ -67,16 +88,17 @@ public partial class CardCasting
         {
             BattleParticleSystem.Spawn("Scenode/Particle/card-banish-green", card.Transform.Position);
             AudioManager.instance.PlaySfxSound("card_banish");
-            card.DOFade(0, .1f);
-            await controller.clock.Wait(.1);
+            card.DOFade(0, seconds * FadePart);
+            await controller.clock.Wait(seconds * FadePart);
         }
         else
         {
+            var flight = seconds * FlightPart;
             card.ActiveTrail(true);
-            card.DORotate(new(0, 0, 40), (float)FlightTime);
-            card.DOScale(SmallScale, (float)FlightTime).SetEase(Ease.InCubic);
-            card.DOMove(place, (float)FlightTime).SetEase(Ease.InCubic);
-            await controller.clock.Wait(FlightTime);
+            card.DORotate(new(0, 0, 40), flight);
+            card.DOScale(SmallScale, flight).SetEase(Ease.InCubic);
+            card.DOMove(place, flight).SetEase(Ease.InCubic);
+            await controller.clock.Wait(flight);
             block.PileOf(to)?.MoveOneCard();
             card.ActiveTrail(false);
         }

@@ -62,7 +62,9 @@ public partial class CardCasting
         {
             return CastCardCode.Ok;
         }
-        return pointer.focusedObject is not { } target ? CastCardCode.NoTargetSelected : CanAimAt(state, target) ? CastCardCode.Ok : CastCardCode.NotAllowTarget;
+        return pointer.focusedObject is { } target && CanAimAt(state, target) ? CastCardCode.Ok
+            : pointer.focusedObject != null || pointer.IsOnWrongTarget ? CastCardCode.NotAllowTarget
+            : CastCardCode.NoTargetSelected;
     }
 
     private static bool NeedsFighter(CardState state) => state.hint?.NumOptions is { IsSome: true, ValueOrDefault: 1 };

@@ -54,10 +54,15 @@ public partial class CardCasting : Component
 
     private IEnumerable<CommonCard> InSlot => castingCardSlot.Children.Select(child => child.Owner.Get<CommonCard>()).Where(card => card != null && card.Owner.Active && !leaving.Contains(card));
 
-    /// <summary>Once; an impatient second click doesn't end the next turn as well.</summary>
+    /// <summary>The turn runs already, but its cards are still to come.</summary>
+    private bool IsTurnBeginning => controller.playback.Root?.StartTurnVariant != null
+        || controller.connection.pendingActions.TakeWhile(action => action.EndTurnVariant == null).Any(action => action.StartTurnVariant != null)
+        || controller.views.BlockOf(controller.mainViewTeam)?.handController.OrNull()?.IsDrawing == true;
+
+    /// <summary>Once; an impatient second click doesn't end the next turn as well, nor one that is lost before it is seen.</summary>
     public void EndTurnClick()
     {
-        if (Time.RealNow - lastEndTurn >= EndTurnPause)
+        if (Time.RealNow - lastEndTurn >= EndTurnPause && !IsTurnBeginning)
         {
             lastEndTurn = Time.RealNow;
             controller.connection.RequestEndTurn();

@@ -81,7 +81,7 @@ public partial class HandController
         for (var i = 0; i < cards.Count; i++)
         {
             var card = cards[i];
-            if (movingCards.Contains(card) || card.isDragging)
+            if (IsMoving(card) || card.isDragging)
             {
                 continue;
             }

@@ -25,11 +25,15 @@ public partial class HandController : Component
     public Image blurCardBack;
 
     private readonly List<CommonCard> cards = [];
-    private readonly List<CommonCard> movingCards = [];
+
+    /// <summary>By their numbers, those on their way into the hand.</summary>
+    private readonly HashSet<string> movingCards = [];
     private List<string> fighterIds = [];
     private double nextDraw;
 
     public IReadOnlyList<CommonCard> Cards => cards;
+
+    public bool HasPlayable => cards.Exists(static card => card.visualState == CardVisualState.Playable);
 
     private static float NewCardDuration => HttpConstants.Current.battleSpeed.newCardDuration;
 
@@ -42,7 +46,9 @@ public partial class HandController : Component
         SortCards();
     }
 
-    public bool IsMoving(CommonCard card) => movingCards.Contains(card);
+    public bool IsDrawing => movingCards.Count > 0;
+
+    public bool IsMoving(CommonCard card) => movingCards.Contains(card.uniqueId);
 
     public CommonCard Find(uint card) => cards.Find(known => known.uniqueId == $"{card}");
 
@@ -53,18 +59,39 @@ public partial class HandController : Component
         {
             return;
         }
+        var key = $"card_{info.uniqueId}";
+        if (controller.rules.Plays)
+        {
+            // Who ended the turn now would lose it, with cards that he hasn't seen.
+            BattleEvents.Post(new BlockTouch(key));
+        }
+        movingCards.Add(info.uniqueId);
+        try
+        {
+            await Draw(info, from, pile);
+        }
+        finally
+        {
+            movingCards.Remove(info.uniqueId);
+            MarkRelayout(0);
+            BattleEvents.Post(new UnblockTouch(key));
+        }
+    }
+
+    private async Task Draw(BattleCardInfo info, Vector3? from, PileType pile)
+    {
         var card = controller.factory.NewNormalCard(info, cardHolder);
+        // Once it has left the hand, it may come back as another card.
+        bool IsHere() => cards.Contains(card) && card.uniqueId == info.uniqueId;
         card.Owner.Active = false;
         cards.Add(card);
-        movingCards.Add(card);
         SortCards();
         // Cards that are drawn together come one after the other.
         var start = Math.Max(Time.Now, nextDraw);
         nextDraw = start + NewCardDuration;
         await controller.clock.Wait(start - Time.Now);
-        if (!cards.Contains(card))
+        if (!IsHere())
         {
-            // It left the hand before its turn came.
             return;
         }
         var upper = PlaceOf(card) + new Vector3(140, 80, 0) * cardHolder.WorldScale.Y;
@@ -73,12 +100,10 @@ public partial class HandController : Component
         AudioManager.instance.PlaySfxSound("card_draw");
         await controller.clock.Wait(NewCardDuration);
         blurCardBack.SafeActive(false);
-        if (cards.Contains(card))
+        if (IsHere())
         {
             await Land(card, upper);
         }
-        movingCards.Remove(card);
-        MarkRelayout(0);
     }
 
     /// <summary>A card comes back that was offered and not played.</summary>
@@ -100,7 +125,7 @@ public partial class HandController : Component
         if (card != null)
         {
             cards.Remove(card);
-            movingCards.Remove(card);
+            movingCards.Remove(card.uniqueId);
             card.Owner.Active = true;
             card.SetIndexNumber(null);
             MarkRelayout(0);

@@ -36,8 +36,13 @@ public class PlayerInput : Component
     /// <summary>Above it a card has left the hand.</summary>
     public Transform cardHolder;
 
+    /// <summary>How long the pointer rests on the next card before that one is shown.</summary>
+    private const double SwitchTime = .05;
+
     private CommonCard focused;
     private CommonCard held;
+    private CommonCard next;
+    private double nextSince;
 
     /// <summary>The held card was clicked, so the button is up; the next click lets it go.</summary>
     private bool isPicked;
@@ -103,14 +108,52 @@ public class PlayerInput : Component
     private void Look()
     {
         var card = CardAt(Mouse);
-        if (card != focused && !(UserSettings.MobileInput && !Input.IsHeld(MouseButton.Left)))
+        if (UserSettings.MobileInput)
         {
-            LoseFocus();
-            GainFocus(card);
+            Slide(card);
+            return;
         }
+        Focus(card);
         if (focused != null && Input.IsPressed(MouseButton.Left) && isInputing)
         {
             Take(focused);
+        }
+    }
+
+    /// <summary>With the button down the player reads one card after the other, and pulls the one that he wants out of the hand.</summary>
+    private void Slide(CommonCard card)
+    {
+        if (!Input.IsHeld(MouseButton.Left))
+        {
+            LoseFocus();
+        }
+        else if (card != null)
+        {
+            if (card != next)
+            {
+                (next, nextSince) = (card, Time.RealNow);
+            }
+            if (focused == null || Time.RealNow - nextSince >= SwitchTime)
+            {
+                Focus(card);
+            }
+        }
+        else if (focused != null && isInputing && IsAboveHand(Mouse))
+        {
+            Take(focused);
+            if (held == null)
+            {
+                LoseFocus();
+            }
+        }
+    }
+
+    private void Focus(CommonCard card)
+    {
+        if (card != focused)
+        {
+            LoseFocus();
+            GainFocus(card);
         }
     }
 
@@ -131,7 +174,7 @@ public class PlayerInput : Component
             }
             held.DragTo(Mouse);
         }
-        if (Input.IsPressed(MouseButton.Right))
+        if (Input.IsPressed(MouseButton.Right) || !hand.Cards.Contains(held) || (UserSettings.MobileInput && !isAboveHand))
         {
             PutBack();
         }
@@ -163,7 +206,7 @@ public class PlayerInput : Component
     {
         var code = casting.ShouldCastCard(held);
         var isClick = !isAboveHand && !isPicked;
-        if (isClick && (hasLeftHand || UserSettings.MobileInput))
+        if (isClick && hasLeftHand)
         {
             PutBack();
         }
@@ -173,7 +216,7 @@ public class PlayerInput : Component
             casting.Offer(held);
             Forget();
         }
-        else if (code == CastCardCode.NoTargetSelected && isClick)
+        else if (code == CastCardCode.NoTargetSelected && isClick && !UserSettings.MobileInput)
         {
             isPicked = true;
         }
@@ -202,7 +245,8 @@ public class PlayerInput : Component
         return true;
     }
 
-    private void PutBack()
+    /// <summary>The card that the player holds or aims returns to the hand.</summary>
+    public void PutBack()
     {
         if (held == null)
         {

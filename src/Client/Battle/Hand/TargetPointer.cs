@@ -32,9 +32,13 @@ public class TargetPointer : Component
     /// <summary>What the arrow rests on.</summary>
     public Component focusedObject { get; private set; }
 
+    /// <summary>The player points at somebody whom the card isn't for.</summary>
+    public bool IsOnWrongTarget { get; private set; }
+
     public void SetVisible(bool show)
     {
         SetFocus(null);
+        IsOnWrongTarget = false;
         if (Owner.Active != show)
         {
             Owner.Active = show;
@@ -48,7 +52,9 @@ public class TargetPointer : Component
     {
         var to = Camera.Main?.ScreenToWorld(mouse) ?? from;
         Bend(new(from.X, from.Y), new(to.X, to.Y));
-        SetFocus(Find(new(to.X, to.Y)));
+        var below = FindAll(new(to.X, to.Y));
+        SetFocus(below.Find(target => ShouldTargetFigure(target)));
+        IsOnWrongTarget = focusedObject == null && below.Count > 0;
     }
 
     protected override void Created()
@@ -98,12 +104,15 @@ public class TargetPointer : Component
         piece.LocalEuler = new(0, 0, MathF.Atan2(next.Y - at.Y, next.X - at.X) * 180 / MathF.PI);
     }
 
-    /// <summary>Of several the one whose middle is nearest.</summary>
-    private Component Find(Vector2 point) => Colliders.AllAt(point)
-        .Select(collider => (Target: (Component)collider.GetAbove<FighterFigure>() ?? collider.GetAbove<SpawnPoint>(), Middle: collider.Transform.PointToWorld(collider.Offset)))
-        .Where(hit => hit.Target != null && ShouldTargetFigure(hit.Target))
-        .OrderBy(hit => Vector2.DistanceSquared(hit.Middle, point))
-        .FirstOrDefault().Target;
+    /// <summary>First the one whose middle is nearest.</summary>
+    private static List<Component> FindAll(Vector2 point) =>
+    [
+        .. Colliders.AllAt(point)
+            .Select(collider => (Target: (Component)collider.GetAbove<FighterFigure>() ?? collider.GetAbove<SpawnPoint>(), Middle: collider.Transform.PointToWorld(collider.Offset)))
+            .Where(hit => hit.Target != null)
+            .OrderBy(hit => Vector2.DistanceSquared(hit.Middle, point))
+            .Select(hit => hit.Target),
+    ];
 
     private void SetFocus(Component target)
     {

@@ -25,6 +25,15 @@ public partial class BattlePlayerInfo
     /// <summary>Where a pile is shown, in the world; null for piles that aren't.</summary>
     public Vector3? PlaceOf(PileType pile) => PileOf(pile)?.Transform.Position;
 
+    /// <summary>Of the other side one sees only how many cards it holds.</summary>
+    public void HideCounts()
+    {
+        counts.Find("Energy").SafeActive(false);
+        drawPileView.SafeActive(false);
+        discardPileView.SafeActive(false);
+        banishPileView.SafeActive(false);
+    }
+
     /// <param name="isInCardPlay">The piles of played cards count a card only once it has landed there.</param>
     public void ShowPiles(PlayerState player, bool isInCardPlay)
     {

@@ -13,6 +13,9 @@ public partial class FighterHpBar
     private const float LeaveScale = 4;
     private const float AboveHead = 12;
 
+    private const string Aimed = "Aimed";
+    private const float StatusSpacing = 8;
+
     /// <summary>Statuses that change the fighter's own look for as long as they last.</summary>
     private static readonly Dictionary<string, string> Forms = new() { ["Rage"] = "rage", ["Fury"] = "fury_form", ["Stealth"] = "stealth" };
 
@@ -49,8 +52,10 @@ public partial class FighterHpBar
             return;
         }
         prefabStatus.Owner.Active = false;
-        var shown = statuses.Where(status => status.ShouldShowStacks || status.ShouldShowTurns).ToList();
+        // What is about to happen to the fighter matters most.
+        var shown = statuses.Where(status => status.ShouldShowStacks || status.ShouldShowTurns).OrderByDescending(status => status.Info.statusCode == Aimed).ToList();
         shown.ForEach(ShowStatus);
+        CloseUp(shown.Count);
         foreach (var view in statusViews.Where(view => view.Owner.Active && !shown.Exists(status => status.Info.Id == view.id)))
         {
             Leave(view.Transform);
@@ -61,19 +66,23 @@ public partial class FighterHpBar
         }
     }
 
+    /// <summary>Many icons overlap rather than reach to the next fighter.</summary>
+    private void CloseUp(int count)
+    {
+        var room = statusHolder.Size.X - count * prefabStatus.Transform.Size.X;
+        statusHolder.Owner.Get<RowLayout>().Spacing = Math.Min(StatusSpacing, room / Math.Max(count - 1, 1));
+    }
+
     private void ShowStatus(StatusState status)
     {
         var view = statusViews.Find(view => view.id == status.Info.Id);
-        var isNews = view is not { Owner.Active: true } || view.stack != ShownStacks(status) || view.turn != ShownTurns(status) || view.active != status.IsActive;
+        var isNews = view is not { Owner.Active: true } || (view.stack, view.turn) != StatusView.CountsOf(status) || view.active != status.IsActive;
         if (view == null)
         {
             view = prefabStatus.Owner.Copy(statusHolder.Owner).Get<StatusView>();
             statusViews.Add(view);
         }
-        else if (!view.Owner.Active)
-        {
-            view.Transform.MoveLast();
-        }
+        view.Transform.MoveLast();
         Arrive(view.Transform);
         view.Setup(status);
         view.SetTooltipVisible(true);
@@ -86,10 +95,6 @@ public partial class FighterHpBar
             }
         }
     }
-
-    private static uint ShownStacks(StatusState status) => status.ShouldShowStacks ? status.Stacks : 0;
-
-    private static uint ShownTurns(StatusState status) => status.ShouldShowTurns ? status.Turns : 0;
 
     private void ShowIntents(List<string> intents)
     {

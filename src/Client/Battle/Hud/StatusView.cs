@@ -9,6 +9,9 @@ public class StatusView : Component
 {
     private const float PunchTime = 1.2f;
 
+    /// <summary>So many turns stand for a status without an end.</summary>
+    private const uint Endless = 99;
+
     public Image icon;
     public Label textName;
     public Label textDescription;
@@ -29,12 +32,15 @@ public class StatusView : Component
 
     private StatusInfo Row => Locators.DataSystem.Get<StatusInfos>().Get(type ?? "");
 
+    /// <summary>The numbers that the player sees; 0 for none.</summary>
+    public static (uint Stacks, uint Turns) CountsOf(StatusState status) =>
+        (status.ShouldShowStacks ? status.Stacks : 0, status.ShouldShowTurns && status.Turns < Endless ? status.Turns : 0);
+
     public void Setup(StatusState theState)
     {
         state = theState;
         (id, type) = (theState.Info.Id, theState.Info.statusCode);
-        stack = theState.ShouldShowStacks ? theState.Stacks : 0;
-        turn = theState.ShouldShowTurns ? theState.Turns : 0;
+        (stack, turn) = CountsOf(theState);
         active = theState.IsActive;
         Owner.Active = true;
         textName.SafeActive(true);

@@ -66,6 +66,7 @@ public sealed class BattlePlayback(BattleController controller)
     {
         foreach (var list in lists)
         {
+            controller.casting.MakeRoomFor(list);
             foreach (var action in list)
             {
                 owner.delayFinish = Math.Max(owner.delayFinish, await Play(action, owner.Record));

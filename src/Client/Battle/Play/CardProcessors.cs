@@ -50,6 +50,11 @@ public sealed class CardMoveProcessor : StateProcessor<BattleAction.CardMove>
             controller.casting.DropAfterPlay(move.CardId, move.TargetPile.PileType);
             return Task.CompletedTask;
         }
+        if (to != PileType.Draw && move.GetParentOfType<BattleAction.CardDiscard>()?.CardId != move.CardId)
+        {
+            var isBanished = move.GetParentOfType<BattleAction.CardBanish>() is { } banish && banish.CardId == move.CardId;
+            return controller.casting.Destroy(move.CardId, isBanished, isAtOnce: isBanished && move.parent?.parent == null);
+        }
         var isEndOfTurn = move.HasParentsOfType<BattleAction.EndTurn>();
         var flight = controller.casting.Drop(move.CardId, move.TargetPile.PileType);
         return isEndOfTurn ? Task.CompletedTask : flight;
@@ -94,9 +99,23 @@ public sealed class CardPlayProcessor : StateProcessor<BattleAction.CardPlay>
             {
                 await clock.Wait(ReadingTime);
             }
+            ShowOwnerlessHits(play, card);
         }
         await PlayLists(play.BeforeCardPlay, play.EnergyLoss, play.AbilityUse, play.CardMove, play.AfterCardPlay);
         await clock.Wait(HttpConstants.Current.battleSpeed.cardPlayMin - (Time.Now - start));
+    }
+
+    /// <summary>Nobody strikes with a card that belongs to no fighter, so its effect lies on those whom it hurts.</summary>
+    private void ShowOwnerlessHits(BattleAction.CardPlay play, CardState card)
+    {
+        if (card.FighterIndex.IsSome || SkillVfxManager.GetSkill(card.abilityId) is not { } skill)
+        {
+            return;
+        }
+        foreach (var target in play.GetChildrenActions().OfType<BattleAction.Damage>().Select(damage => damage.TargetFighterIndex).Distinct())
+        {
+            FigureOf(target)?.fighterEffect?.PlayBuff(skill.vfx);
+        }
     }
 }
 

@@ -70,13 +70,14 @@ public class AutoEndturnController : Component
 
     private void Check()
     {
-        if (!controller.IsOwnTurn || turnChanging || controller.playback.IsBusy)
+        if (!controller.IsOwnTurn || turnChanging)
         {
             return;
         }
+        // Also while they are drawn: some leave the hand before all has been shown.
         var cards = battleState.Players[controller.mainViewTeam].GetCardsInHand();
         drawnCards = Math.Max(drawnCards, cards.Count);
-        if (drawnCards < ExpectedHand())
+        if (drawnCards < ExpectedHand() || controller.playback.IsBusy)
         {
             return;
         }

@@ -14,6 +14,10 @@ public class BattleKeys : Component
 
     private static bool IsFree => UIManager.GetTopView(LayerType.Popup) == null;
 
+    private PlayerInput cards => controller.views.BlockOf(controller.mainViewTeam)?.playerInput.OrNull();
+
+    private bool HoldsCard => cards?.draggingCard != null;
+
     protected override void Start() => controller = Scenes.Find<BattleController>();
 
     protected override void Update()
@@ -34,7 +38,7 @@ public class BattleKeys : Component
 
     private void CheckKeys()
     {
-        if (IsFree && HttpConstants.Current.battle.chatEnable && controller.rules.Plays && Input.IsPressed(Key.Return))
+        if (IsFree && !HoldsCard && HttpConstants.Current.battle.chatEnable && controller.rules.Plays && Input.IsPressed(Key.Return))
         {
             panels.OpenChat();
         }
@@ -71,12 +75,13 @@ public class BattleKeys : Component
         CheckEscape();
     }
 
-    /// <summary>Pressed and let go with nothing open: the key that closes a popup opens nothing.</summary>
+    /// <summary>Ends what was begun last. Pressed and let go with nothing begun it opens the menu.</summary>
     private void CheckEscape()
     {
         if (Input.IsPressed(Key.Escape))
         {
-            escapeIsDown = IsFree;
+            escapeIsDown = IsFree && !HoldsCard;
+            cards?.PutBack();
         }
         else if (Input.IsReleased(Key.Escape))
         {

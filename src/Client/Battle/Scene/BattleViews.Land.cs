@@ -89,6 +89,10 @@ public partial class BattleViews
             }
             block.SetHand(isShown: isOwn || rules.SeesSecrets, isWhole: !rules.SeesSecrets, isLeft: isOwn);
             block.BeginTurn(i == battleState.TurnPlayerIndex, rules.Plays);
+            if (!isOwn && rules.Plays && HttpConstants.Current.common.hideOpponentPiles)
+            {
+                block.HideCounts();
+            }
             var battle = HttpConstants.Current.battle;
             block.hpBar.SafeActive(battle.whpEnable && battle.whpLiveModes.Contains(rules.Mode) && !battle.whpIgnoreBattleTypes.Contains(battleState.BattleInfo.BattleType));
             block.hpBar.OrNull()?.hpText.SafeActive(battle.whpShowNumber);

@@ -14,6 +14,7 @@ public partial class BattleViews : Component
 {
     private const double LongestLook = 10;
     private const float FadeTime = .18f;
+    private const float DimEnergy = .8f;
 
     [NotInTemplate] public BattleController controller;
 
@@ -63,6 +64,10 @@ public partial class BattleViews : Component
     public void Refresh()
     {
         BlockOf(controller.mainViewTeam)?.handController.OrNull()?.Sink(controller.casting.IsShowing);
+        foreach (var block in playerInfos)
+        {
+            block.HighlightEnergy = block.handController.OrNull()?.HasPlayable == false ? DimEnergy : 1;
+        }
         sortedFighterViews.Clear();
         sortedFighterViews.AddRange(fighterViews);
         sortedFighterViews.RemoveAll(static figure => figure.IsMissing());

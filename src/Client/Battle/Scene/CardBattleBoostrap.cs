@@ -15,6 +15,9 @@ public class CardBattleBoostrap : BaseBoostrapScene
     protected override void Created()
     {
         base.Created();
+        // Only the weather that the settings name.
+        Scenes.Find<ParticleRandomizer>()?.runners.RemoveAll(runner =>
+            runner.particleSystem.IsMissing() || !HttpConstants.Current.battle.particles.Contains(runner.particleSystem.Owner.Name));
         AfterImage.HoldUntil(static () => Scenes.Find<BattleController>()?.isBuilt != false);
     }
 

@@ -28,6 +28,20 @@ public sealed class BattleCardDictionary(BattleState battleState)
         return info;
     }
 
+    /// <summary>What a foe of the adventure does instead of playing cards. It has no state of its own.</summary>
+    public BattleCardInfo Add(ChimeraAbility ability, FighterState fighter)
+    {
+        var master = CardInfoDictionary.Find(ability.AbilityId);
+        if (master == null)
+        {
+            Log.Error("Not found chimera card info: " + ability.AbilityId);
+        }
+        var info = new BattleCardInfo { uniqueId = ability.AbilityId, energy = master?.energy ?? 0, attack = master?.attack ?? 0, defense = master?.defense ?? 0, customs = [] };
+        info.SetMaster(master);
+        info.SetFighter(fighter);
+        return uniqueMap[ability.AbilityId] = info;
+    }
+
     private BattleCardInfo Add(CardState card)
     {
         var master = card.Info.Source.TheMobuPartVariant is { } part

@@ -10,7 +10,7 @@ namespace Mobu;
 /// <summary>The sheet of one craft: what it makes, what it takes, and how often to do it.</summary>
 public abstract class CraftDetailView : Component
 {
-    public static readonly Color Lack = Color.Parse("#D9364F");
+    private static readonly Color Lack = Color.Parse("#D9364F");
 
     private const string Waiting = "craft";
 
@@ -21,8 +21,10 @@ public abstract class CraftDetailView : Component
     public QuantityUpDown quantitySelector;
     public SceneObject scholarLockIcon;
     public MaterialView materialTemplate;
+    public ResourceView resourceTemplate;
 
     private readonly List<MaterialView> materialViews = [];
+    private readonly List<ResourceView> resourceViews = [];
 
     protected abstract int Level { get; }
 
@@ -86,18 +88,20 @@ public abstract class CraftDetailView : Component
 
     protected virtual void ShowMaterials()
     {
-        var items = Materials.Select(entry => new MaterialView.MaterialItem { itemID = entry.itemId, quantity = entry.minQuantity * Quantity }).ToList();
-        Utils.ShowCachedViews(materialTemplate, items, materialViews, static (cell, item) =>
+        var spent = Materials.Select(entry => new MaterialView.MaterialItem { itemID = entry.itemId, quantity = entry.minQuantity * Quantity }).ToList();
+        Utils.ShowCachedViews(materialTemplate, spent, materialViews, static (cell, item) =>
         {
             cell.Setup(item);
-            cell.SetQuantityColor(Owned(item.itemID) < item.quantity ? Lack : Color.Parse("#241A4A"));
+            cell.SetQuantityColor(IsShort(item) ? Lack : Color.Parse("#241A4A"));
         });
-        var isShort = items.Exists(item => Owned(item.itemID) < item.quantity)
-            || Helpers.CountBy(id => id).Any(helper => Owned(helper.Key) < helper.Value * Quantity);
-        buttonCraft.SafeInteractable(IsUnlocked && CraftingService.GetLevel() >= Level && Quantity > 0 && !isShort && !(TakesTokens && CraftingService.IsScholar));
+        spent.AddRange(Helpers.CountBy(id => id).Select(helper => new MaterialView.MaterialItem { itemID = helper.Key, quantity = helper.Value * Quantity }));
+        Utils.ShowCachedViews(resourceTemplate, spent, resourceViews, static (cell, item) => cell.Setup(item.itemID, Owned(item.itemID), Owned(item.itemID) - item.quantity));
+        buttonCraft.SafeInteractable(IsUnlocked && CraftingService.GetLevel() >= Level && Quantity > 0 && !spent.Exists(IsShort) && !(TakesTokens && CraftingService.IsScholar));
     }
 
     protected static int Owned(string itemId) => GameServerAPI.UserItems.GetQuantity(itemId);
+
+    private static bool IsShort(MaterialView.MaterialItem item) => Owned(item.itemID) < item.quantity;
 }
 
 /// <summary>A craft that makes one certain item.</summary>

@@ -10,14 +10,12 @@ namespace Mobu;
 public class CraftRuneCharmDetailView : CraftDetailView
 {
     public MaterialView utilityTemplate;
-    public ResourceView resourceTemplate;
     public CraftOddsView odds;
     public Label unlockInTxt;
 
     /// <summary>One for each filled slot.</summary>
     private readonly List<string> utilitySlots = [];
     private readonly List<MaterialView> utilityViews = [];
-    private readonly List<ResourceView> resourceViews = [];
     private RecipeMaterialInfo recipeInfo;
 
     protected override int Level => recipeInfo.craftingLevel;
@@ -76,9 +74,6 @@ public class CraftRuneCharmDetailView : CraftDetailView
             cell.OnClicked.RemoveAll();
             cell.OnClicked.Add(OnClickMaterial);
         });
-        var spent = Materials.Select(entry => (Id: entry.itemId, Amount: entry.minQuantity * Quantity))
-            .Concat(utilitySlots.CountBy(id => id).Select(helper => (Id: helper.Key, Amount: helper.Value * Quantity))).ToList();
-        Utils.ShowCachedViews(resourceTemplate, spent, resourceViews, static (cell, item) => cell.Setup(item.Id, Owned(item.Id), Owned(item.Id) - item.Amount));
     }
 
     private static MaterialView.MaterialItem EmptySlot(CraftingUtilitySlotInfo slot) =>

@@ -65,7 +65,7 @@ public class ResourceView : ItemView
     {
         Setup(Locators.DataSystem.Get<ItemInfos>().Get(itemID));
         SetQuantity(owned);
-        SetQuantityColor(remaining < 0 ? CraftDetailView.Lack : Color.White);
+        SetQuantityColor(remaining < 0 ? Theme.Current.Color("error") : Color.White);
         remainder.SafeActive(remaining >= 0);
         tmpRemain.SafeText(remaining);
     }

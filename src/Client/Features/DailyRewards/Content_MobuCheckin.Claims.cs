@@ -42,8 +42,6 @@ public partial class Content_MobuCheckin
 
     public void OnClick_GotoShop()
     {
-        // The shop may lie below already.
-        UIManager.HideAll(LayerType.Popup);
         var common = HttpConstants.Current.common;
         CurrencyStores.GoTo($"{common.tovrensShop}:{common.shopCheckinTabId}");
     }

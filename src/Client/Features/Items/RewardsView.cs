@@ -69,6 +69,10 @@ public class RewardsView : BaseUIView
         var items = viewData.items.FindAll(item => !MobuItemView.IsMobu(item.itemID) && item.quantity > 0);
         ShowColumns(Math.Clamp(items.Count, FewestColumns, MostColumns));
         listView.Setup(items, selectable: false);
+        if (canClose)
+        {
+            gridLayout.Owner.GetAllBelow<ItemView>().ForEach(item => item.OnClicked.Add(_ => Hide()));
+        }
         ShowMobus(viewData.items.Where(item => MobuItemView.IsMobu(item.itemID)).Select(item => item.Item()).Where(item => item != null).ToList());
     }
 

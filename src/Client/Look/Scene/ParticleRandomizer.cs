@@ -32,8 +32,12 @@ public sealed class ParticleRandomizer : Component
 
     protected override void Update()
     {
-        foreach (var runner in runners.Where(runner => !runner.particleSystem.IsMissing()))
+        foreach (var runner in runners)
         {
+            if (runner.particleSystem.IsMissing())
+            {
+                continue;
+            }
             if (runner.liveTime > 0)
             {
                 runner.liveTime -= Time.Delta;

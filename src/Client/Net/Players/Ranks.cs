@@ -69,6 +69,8 @@ public static class UserRankRewardDataExt
         SeasonService.instance.GetCurrentSeason() != null
         && Locators.DataSystem.Get<UserRankData>().yourRank is { } own
         && data.Get(own.rank, own.tier) is { isClaimed: false };
+
+    public static bool HasClaimed(this UserRankRewardData data, SeasonRankRewardInfo reward) => data.Get(reward.rank, reward.tier) is { isClaimed: true };
 }
 
 public class CollectibleLeaderboardData

@@ -53,6 +53,7 @@ public class CardView : Component
     public void SetCardInfo(CardInfo cardInfo, CardViewOptions options)
     {
         _options = options;
+        var plain = cardInfo;
         if (CharmInfo != null)
         {
             cardInfo = ApplyCharmStatsModifier(ApplyCharmStageModifier(cardInfo, CharmInfo), CharmInfo);
@@ -75,13 +76,23 @@ public class CardView : Component
         View.SetGrayScale(options?.grayscaleCard ?? false);
         View.FrameMorph.SafeActive(options?.isMorphed ?? false);
         View.ImgCard.SetSpriteFromMasterAssetDB(visual.spriteName);
-        CardTexts.ShowValue(View.TextStatsAtk, cardInfo.attack);
-        CardTexts.ShowValue(View.TextStatsDef, cardInfo.defense);
-        CardTexts.ShowValue(View.TextStatsHeal, cardInfo.healing);
-        View.ImgCharmBG.SafeActive(CharmInfo != null);
+        ShowValue(View.TextStatsAtk, cardInfo.attack, plain.attack);
+        ShowValue(View.TextStatsDef, cardInfo.defense, plain.defense);
+        ShowValue(View.TextStatsHeal, cardInfo.healing, plain.healing);
+        View.ImgCharmBG.SafeActive(CharmInfo != null && options.showsCharm);
         UIHelper.LoadSpriteAsync(View.ImgCharmIcon, CharmInfo?.Item()?.image);
         SetupAttributes();
         UpdateViewRootScale();
+    }
+
+    /// <summary>Green where the charm raises it.</summary>
+    private static void ShowValue(Label label, int value, int plain)
+    {
+        CardTexts.ShowValue(label, value);
+        if (value > plain)
+        {
+            label.SafeText($"<color=#1F7F4C>{value}</color>");
+        }
     }
 
     public void SetupAttributes()

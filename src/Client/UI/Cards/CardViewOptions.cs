@@ -5,6 +5,9 @@ public class CardViewOptions
 {
     /// <summary>The charm that its part wears, or null.</summary>
     public CharmInfo charmInfo;
+
+    /// <summary>Off where the charm stands beside the card.</summary>
+    public bool showsCharm = true;
     public string mobuType;
 
     /// <summary>-1 for none.</summary>

@@ -92,6 +92,8 @@ public static class TooltipHelper
             return lines;
         }
         GetTooltipFrom(card, lines);
+        // The first is what the card is; the others stand on it as keywords.
+        lines.AddRange(RowsOf<TooltipInfos, TooltipInfo>(card.attributes.Skip(1)).Select(NameLine));
         if (charm?.Item() is { } item)
         {
             lines.Add(format(I2L.Tooltip.tooltip_name_EnhancedEffect, item.LDesc(), colorEnhance));

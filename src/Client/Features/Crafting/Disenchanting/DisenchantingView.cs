@@ -102,7 +102,17 @@ public class DisenchantingView : BaseUIView
         });
     }
 
-    protected override void OnBeforeShow(object initData) => Reload();
+    /// <summary>Begins with the present season, unless the player has nothing of it.</summary>
+    protected override void OnBeforeShow(object initData)
+    {
+        seasonDropdown.currentSeason = SeasonDropdown.AllSeasons;
+        Reload();
+        if (_shown.Exists(equipment => equipment.SeasonId == SeasonService.instance.GetCurrentSeason()?.id))
+        {
+            seasonDropdown.ShowCurrentSeason();
+            Filter();
+        }
+    }
 
     private static void Disenchant(Dictionary<string, int> charms, Dictionary<string, int> runes) =>
         AwaitedRequest.Send(FluxActions.Disenchant(charms, runes), () => SignalHub.Emit(new DisenchantSignal()));

@@ -62,7 +62,7 @@ public class CharmSlot : Component
         cardView.SafeActive(cardInfo != null);
         if (cardInfo != null)
         {
-            cardView.SetCardInfo(cardInfo, new() { charmInfo = charmInfo, mobuType = mobuType, skin = partInfo.skin, isMorphed = partInfo.isMorphed });
+            cardView.SetCardInfo(cardInfo, new() { charmInfo = charmInfo, showsCharm = false, mobuType = mobuType, skin = partInfo.skin, isMorphed = partInfo.isMorphed });
         }
     }
 

@@ -13,6 +13,7 @@ public partial class MetamorphDetailView
     public SceneObject cardGroup;
     public CardView curCardView;
     public CardView toCardView;
+    public SceneObject arrow;
     public SceneObject toCard;
     public SceneObject pickCard;
 
@@ -100,6 +101,7 @@ public partial class MetamorphDetailView
         else
         {
             Fill(curCardView, part.FromPart, part.FromPart.isMorphed);
+            arrow.SafeActive(!isLocked);
             pickCard.SafeActive(!isLocked && !data.HasMorphObject);
             toCard.SafeActive(!isLocked && data.HasMorphObject);
             if (data.HasMorphObject)

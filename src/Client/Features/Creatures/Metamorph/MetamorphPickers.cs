@@ -91,7 +91,7 @@ public class MetamorphCardPickerPopup : MorphChoicePopup<CardInfo>
     protected override void Created()
     {
         scrollView.FuncItemType = _ => "card";
-        scrollView.ActionItemDisplay = item => item.Owner.GetBelow<CardView>().SetCardInfo(_filter.Get(item.Index), new() { isMorphed = true, mobuType = MobuTypeUtils.GetString(MobuType.kavri) });
+        scrollView.ActionItemDisplay = item => item.Owner.GetBelow<CardView>().SetCardInfo(_filter.Get(item.Index), new() { isMorphed = true, mobuType = MobuTypeUtils.GetString(MobuType.kavri), skin = Model.PartData.FromPart.skin });
         scrollView.ActionItemSelection = item => Answer(_filter.Get(item.Index));
         scrollView.DataSource = _filter.FilteredItems;
     }
@@ -119,6 +119,7 @@ public class MetamorphCardPickerPopup : MorphChoicePopup<CardInfo>
 public class MetamorphClassPickerPopup : MorphChoicePopup<MobuClass>
 {
     public MorphClassView baseClassView;
+    public Label textClassView;
     public MorphClassCell cell;
     public SceneObject btnRevert;
 
@@ -128,6 +129,7 @@ public class MetamorphClassPickerPopup : MorphChoicePopup<MobuClass>
     {
         var mobu = Model.Mobu;
         baseClassView.SetClass(mobu.tovrenClass).HideAllFrames();
+        textClassView.SafeText(I2L.SafeGet("class_of_birth").Replace("{class}", mobu.tovrenClass.LName()));
         btnRevert.SafeActive(mobu.IsClassMorphed());
         var classes = mobu.GetAvailableMorphBodyClasses().Distinct().Except([mobu.morphOrTovrenClass, mobu.tovrenClass]).Order().ToList();
         Utils.ShowCachedViews(cell, classes, new List<MorphClassCell>(), (view, mobuClass) => view.Setup(mobuClass, () => Answer(mobuClass)));

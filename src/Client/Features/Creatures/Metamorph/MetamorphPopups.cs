@@ -79,6 +79,8 @@ public class MetamorphResultPopup : BaseUIView
 {
     public Image imgBanner;
     public Label textInfo;
+    public Label textClose;
+    public List<SceneObject> petals = [];
     public PexilRenderer pexilRenderer;
 
     private ViewData _data;
@@ -96,6 +98,8 @@ public class MetamorphResultPopup : BaseUIView
     {
         _data = (ViewData)initData;
         var isSuccess = _data.result.success;
+        petals.ForEach(sheet => sheet.SafeActive(isSuccess));
+        textClose.SafeText(I2L.SafeGet(isSuccess ? "lovely" : "ok"));
         UIHelper.LoadSpriteAsync(imgBanner, isSuccess ? "morph/banner-success" : "morph/banner-failed");
         textInfo.SafeText(I2L.SafeGet(!isSuccess ? "metamorph_morph_failed_desc" : _data.result.isMorph ? "metamorph_morph_success_desc" : "metamorph_revert_success_desc"));
         pexilRenderer.RenderAsync(_data.mobu);

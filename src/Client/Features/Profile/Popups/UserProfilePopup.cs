@@ -77,7 +77,7 @@ public partial class UserProfilePopup : BaseUIView
             {
                 var image = view.BadgePool.Get();
                 image.Sprite = sprite;
-                image.Get<TooltipSource>().staticText = $"<b><color=#EE9B00>{badge.name}</b></color>\n{badge.description}";
+                image.Get<TooltipSource>().staticText = $"<b><color=#EE9B00>{I2L.SafeGet(badge.name, badge.name)}</b></color>\n{I2L.SafeGet(badge.description, badge.description)}";
             }
         }
     }

@@ -14,6 +14,6 @@ public class FirstTimeRewardView : Component
     {
         itemView.Setup(reward.ItemPack()?.GetGuaranteedEntries().FirstOrDefault().ToUserItem());
         textName.SafeText(reward.LRankTier());
-        checkMark.SafeActive(Locators.DataSystem.Get<UserRankRewardData>().Get(reward.rank, reward.tier) is { isClaimed: true });
+        checkMark.SafeActive(Locators.DataSystem.Get<UserRankRewardData>().HasClaimed(reward));
     }
 }

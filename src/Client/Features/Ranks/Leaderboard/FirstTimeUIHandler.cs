@@ -7,8 +7,6 @@ public class FirstTimeUIHandler : BaseUIHandler
 {
     public override void OnShown()
     {
-        view.txtNoLeaderboard.SafeActive(true);
-        view.txtNoLeaderboard.SafeText(I2L.no_available_leaderboard);
         view.scrollViewLeaderboard.Clear();
         var list = view.scrollviewReward;
         list.Clear();
@@ -22,6 +20,9 @@ public class FirstTimeUIHandler : BaseUIHandler
             list.ActionItemDisplay = cell => cell.Get<FirstTimeRewardView>().Setup(rewards[cell.Index]);
             list.DataSource = rewards;
             list.Rebuild(RebuildType.All);
+            var next = rewards.Find(reward => !Locators.DataSystem.Get<UserRankRewardData>().HasClaimed(reward));
+            view.txtNoLeaderboard.SafeActive(true);
+            view.txtNoLeaderboard.SafeText(next == null ? I2L.SafeGet("first_time_all_reached") : I2L.SafeGet("first_time_next").Replace("{rank}", next.LRankTier()));
         }
     }
 

@@ -1,0 +1,84 @@
+using System.Linq;
+using Engine;
+using Tovren.State;
+using Xunit;
+
+namespace Mobu.Playthrough;
+
+/// <summary>At its true speed: only then what was played last is still in the air when the next turn begins.</summary>
+public sealed class HandTests
+{
+    private const double LongestBattle = 60;
+
+    [Fact]
+    public void The_hand_shows_what_the_player_holds_after_each_draw_and_each_play()
+    {
+        var usual = Platform.Arguments;
+        Platform.Arguments = ["-developer"];
+        try
+        {
+            using var player = new Player(Player.NewHome());
+            player.GoHome();
+            player.Press("Play");
+            player.Press("Arena");
+            player.Press("Sandbox/Button");
+            player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
+            player.Haste = 1;
+            Watch(player, Scenes.Find<BattleController>()!);
+        }
+        finally
+        {
+            Platform.Arguments = usual;
+        }
+    }
+
+    private static void Watch(Player player, BattleController battle)
+    {
+        var (state, hand) = (battle.battleState, battle.views.BlockOf(battle.mainViewTeam)!.handController);
+        var own = state.Players[battle.mainViewTeam];
+        var (draws, plays) = (0, 0);
+        battle.playback.RootEnded += action => draws += action.StartTurnVariant?.TurnPlayerIndex == battle.mainViewTeam ? 1 : 0;
+        for (var end = player.Seconds + LongestBattle; ;)
+        {
+            Assert.True(player.Seconds < end, $"The battle stands still after {draws} draws and {plays} plays.");
+            player.Wait(.05);
+            if (battle.playback.IsBusy || hand.IsDrawing || battle.connection.pendingActions.Count > 0)
+            {
+                continue;
+            }
+            Assert.Equal(own.GetCardsInHand().Select(card => $"{card.uniqueId}").Order(), Shown(hand));
+            if (draws >= 2 && plays >= 3)
+            {
+                return;
+            }
+            if (!battle.IsOwnTurn)
+            {
+                continue;
+            }
+            if (own.GetCardsInHand().FirstOrDefault(card => card.hint != null && card.EnergyCost.NumberVariant?.Energy <= own.Energy) is { } card)
+            {
+                plays++;
+                battle.connection.RequestCastCard((int)card.uniqueId, [.. card.hint.TargetCandidates.Take(1).Select(fighter => (int)fighter)], []);
+            }
+            else
+            {
+                EmptyBox(battle.factory);
+                battle.casting.EndTurnClick();
+            }
+            player.WaitFor(() => battle.playback.IsBusy, "What comes of it");
+        }
+    }
+
+    private static IOrderedEnumerable<string> Shown(HandController hand) => hand.cardHolder.Children
+        .Where(child => child.Owner.Active).Select(child => child.Owner.Get<CommonCard>()!).Where(card => card.canvasGroup.Alpha > 0).Select(card => card.uniqueId).Order();
+
+    /// <summary>From now on every card that has flown off is needed again at once.</summary>
+    private static void EmptyBox(CardFactory factory)
+    {
+        var table = new SceneObject("Table").Transform;
+        while (factory.Transform.Children.Any(child => !child.Owner.Active && child.Owner.Get<CommonCard>() != null))
+        {
+            factory.NewNormalCard(null, table).Owner.Active = false;
+        }
+    }
+}
