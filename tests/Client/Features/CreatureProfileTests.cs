@@ -105,6 +105,24 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
     }
 
     [Fact]
+    public void Boxes_are_offered_for_missing_materials()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.UnlockAllItemsForTest());
+        var mobu = GameServerAPI.MobusData.Items.First(creature => creature.IsStarter());
+        Utils.ShowMobuEvolution(mobu);
+        client.Settle();
+        var screen = (MobuEvolution)UIManager.GetTopView(LayerType.Panel);
+        for (var parts = 0; parts < 6 && UIManager.GetTopView(LayerType.Popup) is not MaterialConversionPopup; parts++)
+        {
+            screen.OnCardClicked(screen.Owner.GetAllBelow<SimpleCard>()[parts]);
+            screen.OnClick_Evolve();
+            client.Settle();
+        }
+        Assert.IsType<MaterialConversionPopup>(UIManager.GetTopView(LayerType.Popup));
+    }
+
+    [Fact]
     public void Missing_materials_are_asked_for_in_portions()
     {
         var claims = MaterialConversionPopup.SplitClaims([new() { itemId = "A", quantity = 30 }, new() { itemId = "B", quantity = 45 }, new() { itemId = "C", quantity = 25 }], 50);

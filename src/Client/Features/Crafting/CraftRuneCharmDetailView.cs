@@ -54,7 +54,7 @@ public class CraftRuneCharmDetailView : CraftDetailView
 
     protected override void Update()
     {
-        var left = recipeInfo == null ? 0 : CraftingService.GetSecondsToUnlockRecipe(recipeInfo);
+        var left = recipeInfo == null || NeedsLevel ? 0 : CraftingService.GetSecondsToUnlockRecipe(recipeInfo);
         unlockInTxt.SafeActive(left > 0);
         if (left > 0)
         {
