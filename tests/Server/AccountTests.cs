@@ -83,7 +83,7 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
         var nameless = new Visitor(house.Server);
         nameless.Keep(await nameless.Do($"POST {game}/rpc/users/create-guest"));
         object With(string name) => new { name, email = "other@example.com", password = "aa", service = "email" };
-        Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await nameless.Refused($"POST {game}/users/me/link-with", With(new('a', 31))));
+        Assert.Equal("ERR_NAME_LENGTH", await nameless.Refused($"POST {game}/users/me/link-with", With(new('a', 49))));
         await nameless.Do($"POST {game}/users/me/link-with", With("Bea"));
 
         var second = new Visitor(house.Server);
