@@ -17,10 +17,10 @@ public sealed class GiftTests
         player.Press("Day(Clone)__(0)/Sheet");
         player.WaitFor(() => GameServerAPI.UserItems.GetQuantity("gold") == gold + 200, "The gold");
         player.Picture("daily-gift");
-        player.Press("Close");
         player.See(UINames.Home.Rewards);
         player.Wait(1);
         UIManager.GetCurrentView().Hide();
+        player.Press("Close");
         player.See(UINames.Home.HomeCentre);
     }
 }
