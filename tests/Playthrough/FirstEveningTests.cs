@@ -88,8 +88,15 @@ public sealed class FirstEveningTests
         using (var player = new Player(home, isNew: true))
         {
             player.WaitFor(() => TutorialView.Find().CurrentStep is { index: 1 }, "The way to where the player was");
-            FollowTheHand(player, 2);
-            player.See(UINames.Home.MobuProfile);
+            for (var step = 2; step <= 4; step++)
+            {
+                FollowTheHand(player, step);
+            }
+            player.See(UINames.Home.MobuEvolutionResult);
+        }
+        using (var player = new Player(home, isNew: true))
+        {
+            player.WaitFor(() => TutorialView.Find().CurrentStep is { index: 7 }, "The way on, since the creature has grown");
         }
     }
 
