@@ -46,6 +46,11 @@ public sealed unsafe class WindowHost : Host
         if (width <= 0 || height <= 0)
         {
             (width, height, state) = LastSize();
+            // The screen may be a smaller one than last time.
+            if (RoomOn(SDL_GetPrimaryDisplay()) is var room && (width > room.Width || height > room.Height))
+            {
+                (width, height) = MiddleSize();
+            }
         }
         if (CardPicture.IsLikely)
         {
@@ -114,17 +119,24 @@ public sealed unsafe class WindowHost : Host
     {
         var found = new List<DisplayMode>();
         using var modes = SDL_GetFullscreenDisplayModes(display);
+        var room = RoomOn(display);
         // The largest come first. Displays of virtual machines don't tell how often they draw.
-        SDL_Rect free;
-        bool isKnown = SDL_GetDisplayUsableBounds(display, &free);
         for (int i = (modes?.Count ?? 0) - 1; i >= 0; i--)
         {
-            if (!isKnown || modes![i].w < free.w && modes[i].h < free.h)
+            if (modes![i].w < room.Width && modes[i].h < room.Height)
             {
                 found.Add(new(modes![i].w, modes[i].h, modes[i].refresh_rate > 0 ? modes[i].refresh_rate : 60));
             }
         }
         return found;
+    }
+
+    public override DisplayMode Room => RoomOn(SDL_GetDisplayForWindow(window));
+
+    private static DisplayMode RoomOn(SDL_DisplayID display)
+    {
+        SDL_Rect free;
+        return SDL_GetDisplayUsableBounds(display, &free) ? new(free.w, free.h, 60) : Unlimited;
     }
 
     public override DisplayMode WindowSize
@@ -150,8 +162,14 @@ public sealed unsafe class WindowHost : Host
         {
             return (width, height, parts.Length > 2 ? parts[2] : "");
         }
+        (width, height) = MiddleSize();
+        return (width, height, "");
+    }
+
+    private static (int Width, int Height) MiddleSize()
+    {
         var sizes = ModesOf(SDL_GetPrimaryDisplay()).Select(static mode => (mode.Width, mode.Height)).Distinct().ToList();
-        return sizes.Count == 0 ? (1280, 720, "") : (sizes[sizes.Count / 2].Width, sizes[sizes.Count / 2].Height, "");
+        return sizes.Count == 0 ? (1280, 720) : sizes[sizes.Count / 2];
     }
 
     private void KeepSize()

@@ -98,7 +98,7 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         var promised = screen.Owner.GetBelow<StatChangeItem>()!.txtNewStat.Text;
         screen.OnClick_Promote();
         client.Settle();
-        Assert.Equal((1, promised), (Now().BodyStage, Now().stats.hp.ToString()));
+        Assert.Equal((1, promised), (Now().BodyStage, $"{Now().stats.hp}"));
         Assert.Equal(MobuEvolutionResult.Type.Awaken, ((MobuEvolutionResult.ViewData)UIManager.GetTopView(LayerType.Popup).viewProperty.Data).type);
 
         MobuData Now() => GameServerAPI.MobusData.Find(mobu.PackedId);
