@@ -22,10 +22,7 @@ public sealed class FirstEveningTests
             player.Picture("story");
             player.Press("ButtonSkip");
             FightTheFirstBattle(player);
-            player.See(UINames.Home.Rewards);
-            player.Wait(1);
-            player.Picture("first-reward");
-            UIManager.GetCurrentView().Hide();
+            TakeTheReward(player);
             player.See(UINames.Home.HomeCentre);
             player.WaitFor(() => TutorialManager.isPlaying, "Wick at home");
             for (var step = 1; TutorialManager.isPlaying; step++)
@@ -54,6 +51,7 @@ public sealed class FirstEveningTests
         player.Press("ButtonSkip");
         player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The first words in the battle");
         player.Press("ButtonSkip");
+        TakeTheReward(player);
         player.See(UINames.Home.HomeCentre);
         player.WaitFor(() => TutorialView.Find().isShown, "The first words at home");
         player.Press("ButtonSkip");
@@ -78,6 +76,7 @@ public sealed class FirstEveningTests
         {
             player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The battle that was left");
             player.Press("ButtonSkip");
+            TakeTheReward(player);
             player.See(UINames.Home.HomeCentre);
             for (var step = 1; step <= 3; step++)
             {
@@ -121,6 +120,15 @@ public sealed class FirstEveningTests
                 }
             }
         }
+    }
+
+    /// <summary>The first battle brings a new level.</summary>
+    private static void TakeTheReward(Player player)
+    {
+        player.See(UINames.Home.Rewards);
+        player.Wait(1);
+        player.Picture("first-reward");
+        UIManager.GetCurrentView().Hide();
     }
 
     private static void FollowTheHand(Player player, int number)
