@@ -77,7 +77,7 @@ public class CraftRuneCharmDetailView : CraftDetailView
     }
 
     private static MaterialView.MaterialItem EmptySlot(CraftingUtilitySlotInfo slot) =>
-        CraftingService.GetLevel() < slot.minLevel ? new() { levelLocked = true, unlock = $"Lv.{slot.minLevel}" }
+        CraftingService.GetLevel() < slot.minLevel ? new() { levelLocked = true, unlock = I2L.SafeGet("level_needed").Replace("{x}", slot.minLevel.Format()) }
         : slot.unlockAt > Time.UtcNow ? new() { levelLocked = true, unlockTime = slot.unlockAt }
         : new();
 
