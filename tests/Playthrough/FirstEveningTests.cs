@@ -23,7 +23,6 @@ public sealed class FirstEveningTests
             player.Press("ButtonSkip");
             FightTheFirstBattle(player);
             TakeTheReward(player);
-            player.See(UINames.Home.HomeCentre);
             player.WaitFor(() => TutorialManager.isPlaying, "Wick at home");
             for (var step = 1; TutorialManager.isPlaying; step++)
             {
@@ -52,7 +51,6 @@ public sealed class FirstEveningTests
         player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The first words in the battle");
         player.Press("ButtonSkip");
         TakeTheReward(player);
-        player.See(UINames.Home.HomeCentre);
         player.WaitFor(() => TutorialView.Find().isShown, "The first words at home");
         player.Press("ButtonSkip");
         player.Wait(HttpConstants.Current.common.loadStateInterval + 2);
@@ -77,7 +75,6 @@ public sealed class FirstEveningTests
             player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The battle that was left");
             player.Press("ButtonSkip");
             TakeTheReward(player);
-            player.See(UINames.Home.HomeCentre);
             for (var step = 1; step <= 3; step++)
             {
                 FollowTheHand(player, step);
@@ -89,6 +86,14 @@ public sealed class FirstEveningTests
             player.WaitFor(() => TutorialView.Find().CurrentStep is { index: 1 }, "The way to where the player was");
             FollowTheHand(player, 2);
             player.See(UINames.Home.MobuProfile);
+
+            // Whose creature has grown isn't asked to let it grow again.
+            UIManager.GetCurrentView().Hide();
+            player.See(UINames.Home.HomeCentre);
+            TutorialView.Find().Clear();
+            TutorialProgress.SetCurrent("first_evening", 4);
+            TutorialManager.instance.StartTutorial(TutorialProgress.Current, onlyRequiredSteps: false);
+            player.WaitFor(() => TutorialView.Find().CurrentStep is { index: 7 }, "The way on");
         }
     }
 
@@ -122,13 +127,14 @@ public sealed class FirstEveningTests
         }
     }
 
-    /// <summary>The first battle brings a new level.</summary>
+    /// <summary>It comes however the first battle ended.</summary>
     private static void TakeTheReward(Player player)
     {
         player.See(UINames.Home.Rewards);
         player.Wait(1);
         player.Picture("first-reward");
         UIManager.GetCurrentView().Hide();
+        player.See(UINames.Home.HomeCentre);
     }
 
     private static void FollowTheHand(Player player, int number)

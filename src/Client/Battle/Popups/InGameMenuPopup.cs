@@ -66,6 +66,7 @@ public class InGameMenuPopup : BaseUIView
         var mode = BattleData.instance.liveMode;
         shareLiveviewButton.SafeActive(!IsPve && mode != LiveMode.Replay && HttpConstants.Current.battle.showShareLiveViewButton);
         surrenderButton.SafeActive(mode == LiveMode.Live);
+        surrenderButton.SafeInteractable(!Tutorial.BattleTutorialManager.isPlaying);
         quitLiveViewButton.SafeActive(mode == LiveMode.LiveView);
         quitReplayButton.SafeActive(mode == LiveMode.Replay);
     }
