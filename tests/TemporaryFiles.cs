@@ -1,17 +1,39 @@
 using System;
+using System.Diagnostics;
+using System.Globalization;
 using System.IO;
+using System.Linq;
 using System.Runtime.CompilerServices;
+using System.Threading.Tasks;
 
 namespace Mobu.Tests;
 
-/// <summary>All that the tests of one run put among the machine's temporary files goes when they are over.</summary>
+/// <summary>
+/// Whatever tests put among the machine's temporary files lies in one folder for each run, and the next run clears it
+/// away: at its end a run is stopped before it could.
+/// </summary>
 internal static class TemporaryFiles
 {
     [ModuleInitializer]
     internal static void Gather()
     {
-        string folder = Directory.CreateTempSubdirectory("mobu-tests").FullName;
-        Environment.SetEnvironmentVariable(OperatingSystem.IsWindows() ? "TMP" : "TMPDIR", folder);
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        var runs = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "mobu-tests"));
+        var processes = Process.GetProcesses().Select(process => process.Id.ToString(CultureInfo.InvariantCulture)).ToHashSet();
+        var over = runs.GetDirectories().Where(run => !processes.Contains(run.Name)).ToList();
+        Task.Run(() => over.ForEach(Delete));
+        string own = runs.CreateSubdirectory(Environment.ProcessId.ToString(CultureInfo.InvariantCulture)).FullName;
+        Environment.SetEnvironmentVariable(OperatingSystem.IsWindows() ? "TMP" : "TMPDIR", own);
+    }
+
+    private static void Delete(DirectoryInfo run)
+    {
+        try
+        {
+            run.Delete(recursive: true);
+        }
+        catch (IOException)
+        {
+            // Another run clears up as well.
+        }
     }
 }

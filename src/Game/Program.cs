@@ -41,7 +41,8 @@ static WindowHost? OpenWindow()
 {
     try
     {
-        return new("Mobu");
+        using var icon = typeof(Launch).Assembly.GetManifestResourceStream("icon");
+        return new("Mobu", icon: icon);
     }
     catch (InvalidOperationException exception)
     {

@@ -99,7 +99,7 @@ public sealed class FirstEveningTests
         var (view, told) = (TutorialView.Find(), 0);
         TutorialStep? last = null;
         player.WaitFor(() => BattleTutorialManager.isPlaying && view.CurrentStep is { anywhere: true }, "The first words in the battle");
-        AdventureTests.Fight(player, Listen);
+        player.Fight(Listen);
         Assert.True(told >= 6, $"Only {told} steps were shown.");
 
         void Listen()

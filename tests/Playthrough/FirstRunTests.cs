@@ -255,12 +255,4 @@ public sealed class FirstRunTests
         player.See(UINames.Home.HomeCentre);
         player.WaitFor(() => Scenes.FindAll<MobuView>().Count(view => view.Pexil is { AnimationState: not null }) == 3, "The team");
     }
-
-    /// <summary>The date moves with the frames, for the player and the services alike.</summary>
-    internal sealed class Clock : IDisposable
-    {
-        public Clock() => Time.Provider = new SteppedClock(DateTimeOffset.UtcNow);
-
-        public void Dispose() => Time.Provider = TimeProvider.System;
-    }
 }

@@ -16,11 +16,12 @@ public sealed class GiftTests
         var gold = GameServerAPI.UserItems.GetQuantity("gold");
         player.Press("Day(Clone)__(0)/Sheet");
         player.WaitFor(() => GameServerAPI.UserItems.GetQuantity("gold") == gold + 200, "The gold");
-        player.Picture("daily-gift");
-        player.Press("Close");
         player.See(UINames.Home.Rewards);
         player.Wait(1);
+        player.Picture("daily-gift");
         UIManager.GetCurrentView().Hide();
+        player.See(UINames.Home.DailyReward);
+        player.Press("Close");
         player.See(UINames.Home.HomeCentre);
     }
 }

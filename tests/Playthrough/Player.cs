@@ -25,7 +25,7 @@ namespace Mobu.Playthrough;
 /// </summary>
 public sealed partial class Player : IDisposable
 {
-    private const double Patience = 20;
+    private const double Patience = 20, LongestBattle = 240;
 
     /// <summary>The client learns once where its services are, so they stay there.</summary>
     private static int s_port;
@@ -164,6 +164,36 @@ public sealed partial class Player : IDisposable
         {
             Input.Script(input);
             Frame();
+        }
+    }
+
+    /// <summary>Plays what can be played until the battle is over.</summary>
+    /// <param name="meanwhile">What he does besides.</param>
+    public void Fight(Action? meanwhile = null)
+    {
+        WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The battle");
+        var battle = Scenes.Find<BattleController>()!;
+        for (var end = Seconds + LongestBattle; !battle.end.isGameOver;)
+        {
+            Assert.True(Seconds < end, "The battle has no end.");
+            Wait(.2);
+            meanwhile?.Invoke();
+            if (Tutorial.BattleTutorialManager.HoldsCards || !battle.IsOwnTurn || battle.playback.IsBusy || battle.connection.pendingActions.Count > 0)
+            {
+                continue;
+            }
+            var own = battle.battleState.Players[battle.mainViewTeam];
+            var card = own.GetCardsInHand().FirstOrDefault(card => card?.hint != null && !own.castedCards.Contains(card.uniqueId) && card.EnergyCost.NumberVariant?.Energy <= own.Energy);
+            if (card == null)
+            {
+                battle.connection.RequestEndTurn();
+                Wait(1);
+            }
+            else
+            {
+                battle.connection.RequestCastCard((int)card.uniqueId, [.. card.hint.TargetCandidates.Take(1).Select(fighter => (int)fighter)], []);
+                Wait(.5);
+            }
         }
     }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.IO;
 using System.IO.Compression;
 using System.Linq;
@@ -82,7 +83,7 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
         var nameless = new Visitor(house.Server);
         nameless.Keep(await nameless.Do($"POST {game}/rpc/users/create-guest"));
         object With(string name) => new { name, email = "other@example.com", password = "aa", service = "email" };
-        Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await nameless.Refused($"POST {game}/users/me/link-with", With(new('a', 31))));
+        Assert.Equal("ERR_NAME_LENGTH", await nameless.Refused($"POST {game}/users/me/link-with", With(new('a', 49))));
         await nameless.Do($"POST {game}/users/me/link-with", With("Bea"));
 
         var second = new Visitor(house.Server);
@@ -131,6 +132,8 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
         var guest = await Visitor.Guest(house.Server);
         string teams = $"GET {game}/users/me/teams";
         var renewal = new { refreshToken = (string?)guest.Login["refreshToken"] };
+        var end = DateTimeOffset.Parse((string)guest.Login["accessTokenExpiresAt"]!, CultureInfo.InvariantCulture);
+        Assert.InRange(end - house.Clock.GetUtcNow(), TimeSpan.FromMinutes(59), TimeSpan.FromMinutes(61));
 
         house.Server.ForgetAccessTokens();
         Assert.Equal("ERR_INVALID_BEARER_TOKEN", await guest.Refused(teams));

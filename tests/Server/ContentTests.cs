@@ -46,6 +46,19 @@ public sealed class ContentTests(ServerHouse house) : IClassFixture<ServerHouse>
         Assert.Equal(HttpStatusCode.NotFound, (await Ask(HttpMethod.Get, "/content/..%2fdata%2fworld.json")).StatusCode);
     }
 
+    [Theory]
+    [InlineData("/web/help?lang=es", "ja", "<h1>Ayuda")]
+    [InlineData("/web/terms?lang={language}", "pt-BR,en;q=0.5", "<h1>Termos")]
+    [InlineData("/web/no-such-page", "xx", "<h1>This page lives elsewhere")]
+    public async Task Pages_speak_the_games_language_or_the_browsers(string path, string browser, string title)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, house.Server.Address + path);
+        request.Headers.Add("Accept-Language", browser);
+        string page = await (await http.SendAsync(request)).Content.ReadAsStringAsync();
+        Assert.Contains(title, page, StringComparison.Ordinal);
+        Assert.Single(page.Split("<h1>")[1..]);
+    }
+
     [Fact]
     public async Task A_service_can_be_slow_failing_and_mad()
     {

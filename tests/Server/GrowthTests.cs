@@ -22,8 +22,8 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         var eyes = await guest.Do($"PUT {me}/starter-mobus", new { mobuID = 1, partType = "eyes" });
         Assert.Equal((325, 2), ((int)eyes["mobu"]!["stats"]!["hp"]!, (int)eyes["mobu"]!["stats"]!["speed"]!));
         Assert.Equal(24, (int)eyes["userItems"]![0]!["quantity"]!);
-        Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused($"PUT {me}/starter-mobus", new { mobuID = 1, partType = "eyes" }));
-        Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused($"PUT {me}/starter-mobus", new { mobuID = 1 }));
+        Assert.Equal("ERR_PART_WAITS_FOR_BODY", await guest.Refused($"PUT {me}/starter-mobus", new { mobuID = 1, partType = "eyes" }));
+        Assert.Equal("ERR_PARTS_TOO_SMALL", await guest.Refused($"PUT {me}/starter-mobus", new { mobuID = 1 }));
         foreach (string part in new[] { "mouth", "ears", "horn", "back", "tail" })
         {
             await guest.Do($"PUT {me}/starter-mobus", new { mobuID = 1, partType = part });
@@ -35,7 +35,7 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         Assert.Equal(0, await guest.Held("wood"));
         var claim = await guest.Do($"POST {rpc}/starter-mobus/1/claim-upgrade-milestone");
         Assert.All(claim["milestones"]!, milestone => Assert.True((bool)milestone["isClaimed"]!));
-        Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused($"POST {rpc}/starter-mobus/1/claim-upgrade-milestone"));
+        Assert.Equal("ERR_NOTHING_TO_CLAIM", await guest.Refused($"POST {rpc}/starter-mobus/1/claim-upgrade-milestone"));
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         var mouth = GeneText.Decode(genes).parts[Brelvane.MobuMixer.MobuPartType.mouth].groups[0];
         Assert.Equal((Brelvane.MobuMixer.CharacterClass.plant, 4), (mouth.@class, mouth.value));
         Assert.Equal("[beast_essence -2, plant_essence -3, gold -410]", Text(morphed["deltaItems"]));
-        Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused(upgrade, order with { partType = "Tail" }));
+        Assert.Equal("ERR_TOO_MANY_PARTS_CHANGED", await guest.Refused(upgrade, order with { partType = "Tail" }));
 
         var back = await guest.Do(upgrade, order with { partClass = "Beast", partValue = 2, assuranceRate = 0 });
         Assert.Equal(collectible, (string?)back["mobu"]!["genesMetamorph"]);
@@ -88,7 +88,7 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         await guest.Cheat("rune_spark", 8);
         var joined = await guest.Do($"POST {rpc}/runes/mass-upgrade", new { items = new[] { new { items = new[] { new { itemID = "rune_spark", quantity = 3 }, new { itemID = "rune_spark", quantity = 3 } }, utilityItems = new string[0] } } });
         Assert.Equal("[rune_spark -6, wood -4, stone -2, rune_blaze 2]", Text(joined["deltaItems"]));
-        Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await guest.Refused($"POST {rpc}/runes/upgrade", new { items = new[] { new { itemID = "rune_spark", quantity = 2 } } }));
+        Assert.Equal("ERR_RUNES_MAKE_NO_UPGRADE", await guest.Refused($"POST {rpc}/runes/upgrade", new { items = new[] { new { itemID = "rune_spark", quantity = 2 } } }));
 
         int stone = await guest.Held("stone");
         await guest.Do($"POST {me}/items/disenchant", new { charms = new string[0], runes = new[] { new { itemId = "rune_spark", quantity = 4 } } });

@@ -57,13 +57,13 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
             $"PUT {me}/mobu-checkins/7", new { mobuID = 1, mobuType = "starter", collection = "Starter" },
             $"POST {rpc}/missions/daily/claim-quest-reward", new { questID = "daily_1" },
         ];
-        Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await guest.Refused($"PUT {me}/mobu-checkins/7", new { mobuID = 1, mobuType = "starter", collection = "Tovren" }));
+        Assert.Equal("ERR_OTHER_COLLECTION", await guest.Refused($"PUT {me}/mobu-checkins/7", new { mobuID = 1, mobuType = "starter", collection = "Tovren" }));
         await guest.Do($"GET {me}/missions");
         int gold = await guest.Held("gold");
         foreach (var claim in claims.Chunk(2))
         {
             await guest.Do((string)claim[0], claim[1]);
-            Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused((string)claim[0], claim[1]));
+            Assert.Contains(await guest.Refused((string)claim[0], claim[1]), new[] { "ERR_NOTHING_TO_CLAIM", "ERR_DAY_NOT_OPEN", "ERR_CHECKED_IN_ALREADY" });
         }
         // The mail holds 200 and two gifts; all others but the day's gem are a gift.
         Assert.Equal(gold + 400 + 4 * 100, await guest.Held("gold"));
@@ -90,7 +90,7 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         await guest.Do($"POST {shop}", new { productID = "stone", quantity = 1 });
         await guest.Do($"GET {me}/missions");
         await guest.Do($"POST {rpc}/missions/daily/claim-quest-reward");
-        Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused($"POST {rpc}/missions/daily/claim-milestone-reward", new { milestone = 30 }));
+        Assert.Equal("ERR_NOTHING_TO_CLAIM", await guest.Refused($"POST {rpc}/missions/daily/claim-milestone-reward", new { milestone = 30 }));
         await guest.Do($"POST {me}/items/craft", new { itemID = "utility", quantity = 2 });
         var claim = await guest.Do($"POST {rpc}/missions/daily/claim-quest-reward");
         Assert.Equal((30, 2), ((int)claim["mission"]!["point"]!, (int)claim["mission"]!["quests"]![1]!["count"]!));
@@ -136,7 +136,7 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
     public async Task Idle_rewards_gather_for_half_a_day()
     {
         var guest = await Visitor.Guest(house.Server);
-        Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused($"POST {me}/items/claim-afk-reward"));
+        Assert.Equal("ERR_NOTHING_GATHERED", await guest.Refused($"POST {me}/items/claim-afk-reward"));
         house.Clock.Ahead = TimeSpan.FromMinutes(59 + 60 * 40);
         await guest.Renew();
         await guest.Do($"POST {me}/items/claim-afk-reward");
@@ -167,7 +167,7 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         Assert.Equal((0, 27), (await guest.Held("choice_chest"), await guest.Held("wood")));
         int stone = await guest.Held("stone");
         var picks = new[] { new { id = "wood", quantity = 2 } };
-        Assert.Equal("ERR_INVALID_REQUEST_ARGUMENT", await guest.Refused($"POST {rpc}/convert-items", new { fromItemID = "stone", toPackID = "choice", fromQuantity = 3, selectedItems = picks }));
+        Assert.Equal("ERR_EXCHANGE_DOES_NOT_ADD_UP", await guest.Refused($"POST {rpc}/convert-items", new { fromItemID = "stone", toPackID = "choice", fromQuantity = 3, selectedItems = picks }));
         await guest.Do($"POST {rpc}/convert-items", new { fromItemID = "stone", toPackID = "choice", fromQuantity = 6, selectedItems = picks });
         Assert.Equal((stone - 6, 37), (await guest.Held("stone"), await guest.Held("wood")));
 

@@ -27,7 +27,7 @@ public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
         var (ann, bo) = (await Visitor.Guest(house.Server, "Ann"), await Visitor.Guest(house.Server, "Bo"));
         await ann.Do($"POST {me}/friends", new { friendID = bo.ID });
         Assert.Equal("ERR_FRIEND_REQUEST_EXISTS", await bo.Refused($"POST {me}/friends", new { friendID = ann.ID }));
-        Assert.Equal("ERR_NOT_AVAILABLE", await ann.Refused($"PUT {me}/friends/{bo.ID}"));
+        Assert.Equal("ERR_OWN_REQUEST", await ann.Refused($"PUT {me}/friends/{bo.ID}"));
         Assert.Equal("Accepted", (string?)(await bo.Do($"PUT {me}/friends/{ann.ID}"))["friendStatus"]);
         Assert.Contains((await ann.Do($"GET {me}/friends/states?offset=0&limit=100"))["_items"]!, state => (string?)state["playerID"] == bo.ID);
 
@@ -124,13 +124,13 @@ public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
         int team = (int)(await guest.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;
         string stats = $"GET {me}/items/player-stats?withGauntletStats=true&withPveStats=true";
 
-        Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused($"POST {me}/matches", new { teamID = team, gameMode = "gauntlet", deviceID = "d" }));
+        Assert.Equal("ERR_NO_GAUNTLET", await guest.Refused($"POST {me}/matches", new { teamID = team, gameMode = "gauntlet", deviceID = "d" }));
         Assert.Equal(400, (int)(await guest.Do("POST /game/v2/rpc/users/me/matches/gauntlet", new { teamID = team }))["quantity"]!);
         var running = await guest.Do(stats);
         Assert.Equal(40, (int)running["stamina"]!["remaining"]!);
         Assert.Equal(1, (int)running["gauntletBattleStats"]!["gaunletID"]!);
 
-        Assert.Equal("ERR_NOT_AVAILABLE", await guest.Refused($"POST {me}/matches/pve/tickets", new { teamID = team, nodeID = 2, level = 1, deviceID = "d" }));
+        Assert.Equal("ERR_PLACE_NOT_NEXT", await guest.Refused($"POST {me}/matches/pve/tickets", new { teamID = team, nodeID = 2, level = 1, deviceID = "d" }));
         await guest.Do($"POST {me}/matches/pve/tickets", new { teamID = team, nodeID = 1, level = 1, deviceID = "d" });
         Assert.Equal(3, (await guest.Do(stats))["pveBattleStats"]!["joinedTeam"]!["fighters"]!.Count());
         await guest.Do("POST /game/v2/rpc/users/me/matches/pve/delete-current-session");

@@ -49,7 +49,7 @@ internal sealed class LiveGame : IDisposable
     public static SKImage? Draw(string view, Options options)
     {
         bool isRecording = File.Exists(view);
-        if (!isRecording && Templates.Load("Prefabs/" + view.Split(':')[0]) is null || !Packing.Refresh(Content.Root, Content.Packed))
+        if (!Packing.Refresh(Content.Root, Content.Packed) || !isRecording && Templates.Load("Prefabs/" + view.Split(':')[0]) is null)
         {
             return null;
         }

@@ -31,13 +31,13 @@ public partial class HomeBoostrap
     /// <summary>Once a day, while there is something to take.</summary>
     public static IEnumerator JobShowDailyReward()
     {
-        if (HttpConstants.Current.featureSetting.IsHidden(FeatureInfo.FeatureDailyReward) || IsToday(Markers.lastShownDailyReward))
+        if (HttpConstants.Current.featureSetting.IsHidden(FeatureInfo.FeatureDailyReward))
         {
             yield break;
         }
         yield return new PreloadDailyEventDataJob().StartAndWait();
         yield return DailyEventService.GetUserDataDaily();
-        if (DailyEventService.GetDailyEventAvailable() == null)
+        if (DailyEventService.GetDailyEventAvailable() == null || IsToday(Markers.lastShownDailyReward))
         {
             yield break;
         }

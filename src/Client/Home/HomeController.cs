@@ -13,6 +13,8 @@ public partial class HomeController : Component, IBaseLauncher
 {
     private const float RetryDelay = 30;
 
+    private static DateTime _today;
+
     private bool _hasShowUpdate;
     private bool _isFetchingRemoteConfig;
 
@@ -70,6 +72,24 @@ public partial class HomeController : Component, IBaseLauncher
         {
             Follow(link);
         }
+        if (Time.UtcNow.Date is var today && today != _today)
+        {
+            if (_today != default)
+            {
+                Run(StartDay());
+            }
+            _today = today;
+        }
+    }
+
+    /// <summary>Midnight brings new missions and gifts, and home's marks tell of them.</summary>
+    private static IEnumerator StartDay()
+    {
+        yield return new GetMissionListJob().StartAsync();
+        yield return InitMobuCheckinJob.LoadEvents();
+        GameServerAPI.DispatchStateChanged(Locator<Home.Rewards.MobuCheckinSystem>.Instance?.MobuCheckinsData);
+        yield return new PreloadDailyEventDataJob().StartAndWait();
+        yield return DailyEventService.GetUserDataDaily();
     }
 
     protected override void LateUpdate()

@@ -38,6 +38,9 @@ public static class Screen
     /// <summary>The sizes that the display can show; none without a window.</summary>
     public static IReadOnlyList<DisplayMode> DisplayModes => Host.Current?.DisplayModes ?? [];
 
+    /// <summary>The largest window that fits on the screen.</summary>
+    public static DisplayMode Room => Host.Current?.Room ?? Host.Unlimited;
+
     /// <summary>In the units of <see cref="SetWindow"/>.</summary>
     public static DisplayMode WindowSize => Host.Current?.WindowSize ?? new(Width, Height, 60);
 

@@ -161,6 +161,11 @@ public class Host : IDisposable
     /// <summary>The sizes that the screen can show.</summary>
     public virtual IReadOnlyList<DisplayMode> DisplayModes => [];
 
+    /// <summary>The largest window that fits on the screen.</summary>
+    public virtual DisplayMode Room => Unlimited;
+
+    protected internal static DisplayMode Unlimited => new(int.MaxValue, int.MaxValue, 60);
+
     /// <summary>In the units of <see cref="SetWindow"/>, which on fine screens are larger than pixels.</summary>
     public virtual DisplayMode WindowSize => new(Screen.Width, Screen.Height, 60);
 

@@ -106,6 +106,9 @@ public class Texture
         return made;
     }
 
+    /// <summary>The texture that holds the pixels of a part; the part becomes its place there.</summary>
+    internal virtual Texture Find(ref SKRect part) => this;
+
     private static bool HasNoHoles(SKImage picture)
     {
         if (picture.AlphaType == SKAlphaType.Opaque)

@@ -58,9 +58,10 @@ public static class Platform
     public static ICameras Cameras { get; set; } = new SystemCameras();
 
     /// <summary>Opens a page in the player's browser. Anything but a whole http or https address is refused.</summary>
+    /// <param name="address">"{language}" in it becomes the language that he plays in.</param>
     public static bool OpenAddress(string? address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttp && uri.Scheme != Uri.UriSchemeHttps)
+        if (!Uri.TryCreate(address?.Replace("{language}", Fonts.Language), UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttp && uri.Scheme != Uri.UriSchemeHttps)
         {
             EngineLog.Warning("Only web addresses can be opened.");
             return false;

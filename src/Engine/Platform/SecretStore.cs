@@ -44,7 +44,7 @@ public static class SecretStore
     {
         if (OperatingSystem.IsWindows())
         {
-            return WindowsSecrets.Protect(secret);
+            return ProtectedData.Protect(secret.ToArray(), null, DataProtectionScope.CurrentUser);
         }
         byte[] salt = RandomNumberGenerator.GetBytes(SaltSize);
         return [.. salt, .. Seal.Lock(secret, KeyFor(salt))];
@@ -54,7 +54,7 @@ public static class SecretStore
     {
         if (OperatingSystem.IsWindows())
         {
-            return WindowsSecrets.Unprotect(locked);
+            return ProtectedData.Unprotect(locked, null, DataProtectionScope.CurrentUser);
         }
         if (locked.Length < SaltSize)
         {

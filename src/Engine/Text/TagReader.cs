@@ -165,7 +165,7 @@ internal sealed class TagReader
         string? letterCase = open.FindLast(t => t.Name is "lowercase" or "uppercase")?.Name;
         if (letterCase is not null)
         {
-            text = letterCase == "lowercase" ? text.ToLower(CultureInfo.CurrentCulture) : text.ToUpper(CultureInfo.CurrentCulture);
+            text = letterCase == "lowercase" ? text.ToLowerInvariant() : text.ToUpperInvariant();
         }
         Current.Add(text, style);
     }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.IO;
 using System.Linq;
 using System.Runtime.InteropServices;
 using System.Threading.Tasks;
@@ -26,8 +27,14 @@ public sealed unsafe class WindowHost : Host
     private readonly PosixSignalRegistration[] endings;
     private bool screenPaces;
 
+    private SDL_DisplayID display;
+
+    /// <summary>After a change of screens the system takes a while to find the window a place.</summary>
+    private double movesUntil;
+
     /// <param name="width">Without a size it opens as the player left it.</param>
-    public WindowHost(string title, int width = 0, int height = 0)
+    /// <param name="icon">A picture for the title bar and the task bar.</param>
+    public WindowHost(string title, int width = 0, int height = 0, Stream? icon = null)
     {
         // Text fields show themselves what an input method composes.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
@@ -39,6 +46,11 @@ public sealed unsafe class WindowHost : Host
         if (width <= 0 || height <= 0)
         {
             (width, height, state) = LastSize();
+            // The screen may be a smaller one than last time.
+            if (RoomOn(SDL_GetPrimaryDisplay()) is var room && (width > room.Width || height > room.Height))
+            {
+                (width, height) = MiddleSize();
+            }
         }
         if (CardPicture.IsLikely)
         {
@@ -62,6 +74,10 @@ public sealed unsafe class WindowHost : Host
             throw Failure("No window can be opened");
         }
         SDL_SetWindowMinimumSize(window, 640, 360);
+        if (icon is not null)
+        {
+            SetIcon(icon);
+        }
         Centre();
         if (state == "full")
         {
@@ -73,6 +89,7 @@ public sealed unsafe class WindowHost : Host
         }
         SDL_SyncWindow(window);
         input = new WindowInput(window);
+        display = SDL_GetDisplayForWindow(window);
         FitScreen();
         FitPace();
         // The system asks the game to end; it saves its things first.
@@ -102,17 +119,24 @@ public sealed unsafe class WindowHost : Host
     {
         var found = new List<DisplayMode>();
         using var modes = SDL_GetFullscreenDisplayModes(display);
+        var room = RoomOn(display);
         // The largest come first. Displays of virtual machines don't tell how often they draw.
-        SDL_Rect free;
-        bool isKnown = SDL_GetDisplayUsableBounds(display, &free);
         for (int i = (modes?.Count ?? 0) - 1; i >= 0; i--)
         {
-            if (!isKnown || modes![i].w < free.w && modes[i].h < free.h)
+            if (modes![i].w < room.Width && modes[i].h < room.Height)
             {
                 found.Add(new(modes![i].w, modes[i].h, modes[i].refresh_rate > 0 ? modes[i].refresh_rate : 60));
             }
         }
         return found;
+    }
+
+    public override DisplayMode Room => RoomOn(SDL_GetDisplayForWindow(window));
+
+    private static DisplayMode RoomOn(SDL_DisplayID display)
+    {
+        SDL_Rect free;
+        return SDL_GetDisplayUsableBounds(display, &free) ? new(free.w, free.h, 60) : Unlimited;
     }
 
     public override DisplayMode WindowSize
@@ -138,8 +162,14 @@ public sealed unsafe class WindowHost : Host
         {
             return (width, height, parts.Length > 2 ? parts[2] : "");
         }
+        (width, height) = MiddleSize();
+        return (width, height, "");
+    }
+
+    private static (int Width, int Height) MiddleSize()
+    {
         var sizes = ModesOf(SDL_GetPrimaryDisplay()).Select(static mode => (mode.Width, mode.Height)).Distinct().ToList();
-        return sizes.Count == 0 ? (1280, 720, "") : (sizes[sizes.Count / 2].Width, sizes[sizes.Count / 2].Height, "");
+        return sizes.Count == 0 ? (1280, 720) : sizes[sizes.Count / 2];
     }
 
     private void KeepSize()
@@ -150,7 +180,35 @@ public sealed unsafe class WindowHost : Host
         Preferences.SetText(SizeKey, FormattableString.Invariant($"{width} {height}{state}"));
     }
 
+    private void SetIcon(Stream picture)
+    {
+        using var codec = SKCodec.Create(picture);
+        using var pixels = SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Bgra8888).WithAlphaType(SKAlphaType.Unpremul));
+        var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+
     private void Centre() => SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+
+    /// <summary>The window stays on the screen where the player saw it last, unless that one is gone.</summary>
+    private void ComeIntoSight()
+    {
+        int left, top, width, height;
+        SDL_Rect bounds;
+        if (!SDL_GetDisplayBounds(display, &bounds))
+        {
+            display = SDL_GetPrimaryDisplay();
+            SDL_GetDisplayBounds(display, &bounds);
+        }
+        SDL_GetWindowPosition(window, &left, &top);
+        SDL_GetWindowSize(window, &width, &height);
+        var middle = new SDL_Point { x = left + width / 2, y = top + height / 2 };
+        if (WindowMode == WindowMode.Windowed && !SDL_PointInRect(&middle, &bounds))
+        {
+            SDL_SetWindowPosition(window, bounds.x + (bounds.w - width) / 2, bounds.y + (bounds.h - height) / 2);
+        }
+    }
 
     /// <summary>Runs frames until the game quits.</summary>
     public void Run()
@@ -198,13 +256,20 @@ public sealed unsafe class WindowHost : Host
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+                    KeepSize();
+                    break;
                 case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                     KeepSize();
+                    movesUntil = Time.RealNow + 1;
+                    break;
+                case SDL_EventType.SDL_EVENT_DISPLAY_REMOVED:
+                    movesUntil = Time.RealNow + 1;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     DrawList.ForgetSeen();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+                    display = Time.RealNow < movesUntil ? display : (SDL_DisplayID)next.window.data1;
                     FitPace();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
@@ -233,6 +298,10 @@ public sealed unsafe class WindowHost : Host
             }
         }
         input.Update();
+        if (Time.RealNow < movesUntil)
+        {
+            ComeIntoSight();
+        }
     }
 
     protected override void Draw()

@@ -56,7 +56,7 @@ public sealed class ResolutionManager : VessaSingleton<ResolutionManager>
             return;
         }
         var saved = SavedResolution;
-        if (saved is { width: 0 } or { height: 0 } || (_availableResolutions.Count > 0 && !_availableResolutions.Exists(screen => saved.width <= screen.width && saved.height <= screen.height)))
+        if (saved is { width: 0 } or { height: 0 } || saved.width > Screen.Room.Width || saved.height > Screen.Room.Height)
         {
             if (_availableResolutions.Count == 0)
             {

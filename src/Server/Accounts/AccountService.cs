@@ -199,7 +199,7 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
         string email = (given.Email ?? "").Trim().ToLowerInvariant();
         if (!MailAddress.TryCreate(email, out _) || string.IsNullOrEmpty(given.Password))
         {
-            throw ApiError.Invalid("The e-mail address or the password is missing.");
+            throw ApiError.Unfit("ERR_EMAIL_OR_PASSWORD_MISSING", "The e-mail address or the password is missing.");
         }
         return (email, given.Password);
     }

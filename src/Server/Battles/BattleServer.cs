@@ -150,7 +150,7 @@ internal sealed class BattleServer(ServerContext server)
             }
             if (state.State != PlayerState.Queued)
             {
-                throw ApiError.NotNow("You are not in the queue.");
+                throw ApiError.Invalid("You are not in the queue.");
             }
             CheckAgain(call, state);
             mode = state.Data.Mode!;
@@ -279,7 +279,7 @@ internal sealed class BattleServer(ServerContext server)
         var match = player.MadeUp?.Online == PlayerState.InBattle ? ShowOf(player) : clients.GetValueOrDefault(id)?.Match;
         if (match is not { IsOver: false } || (player.MadeUp == null && !match.IsFoughtBy(id)))
         {
-            throw ApiError.NotNow("There is no battle to watch.");
+            throw ApiError.Invalid("There is no battle to watch.");
         }
         client.Match = match;
         match.Hear(client, request);

@@ -80,7 +80,7 @@ internal static class Challenges
 
     /// <returns>The other player of the challenge in which this one stands as told.</returns>
     private static Player Other(Call call, string state) =>
-        States.Of(call, call.Me).State == state ? call.World.Players[call.Me.State.Data.FriendID!] : throw ApiError.NotNow("There is no challenge.");
+        States.Of(call, call.Me).State == state ? call.World.Players[call.Me.State.Data.FriendID!] : throw ApiError.NotNow("ERR_NO_CHALLENGE", "There is no challenge.");
 
     private static void End(Call call, Player other)
     {

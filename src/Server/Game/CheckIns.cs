@@ -31,7 +31,7 @@ internal static class CheckIns
             if (!DateTime.TryParseExact(choice.ReclaimDate, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
                 || !Missed(call, row).Contains(date))
             {
-                throw ApiError.NotNow("This day can't be made up for.");
+                throw ApiError.NotNow("ERR_DAY_NOT_MISSED", "This day can't be made up for.");
             }
             return Claim(call, row, choice, date);
         });
@@ -82,11 +82,11 @@ internal static class CheckIns
         var creature = Creatures.Find(call.Me, choice.MobuType, choice.MobuID) ?? throw ApiError.Missing("creature");
         if (choice.Collection != (creature.MobuType == MobuType.starter ? "Starter" : "Normal") && !CreatureTags.Of(creature).Contains(choice.Collection ?? ""))
         {
-            throw ApiError.Invalid("This creature belongs to another collection.");
+            throw ApiError.Unfit("ERR_OTHER_COLLECTION", "This creature belongs to another collection.");
         }
         if (call.Seconds < row.StartTime || call.Seconds > row.EndTime)
         {
-            throw ApiError.NotNow("This event isn't running.");
+            throw ApiError.NotNow("ERR_EVENT_NOT_RUNNING", "This event isn't running.");
         }
     }
 
@@ -95,7 +95,7 @@ internal static class CheckIns
         CheckOpen(call, row, choice);
         if (Done(call, row, day) != null)
         {
-            throw ApiError.NotNow("You have checked in already.");
+            throw ApiError.NotNow("ERR_CHECKED_IN_ALREADY", "You have checked in already.");
         }
 
         bool isLate = day < Today(call, row);

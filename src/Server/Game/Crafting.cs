@@ -47,14 +47,14 @@ internal static class Crafting
         CheckOpen(call, recipe.CraftingLevel, recipe.UnlockAt);
         if (call.Seconds < recipe.StartTime || (recipe.EndTime > 0 && call.Seconds > recipe.EndTime))
         {
-            throw ApiError.NotNow("This recipe isn't on offer.");
+            throw ApiError.NotNow("ERR_RECIPE_NOT_ON_OFFER", "This recipe isn't on offer.");
         }
 
         var utilities = (order.UtilitySlots ?? []).Where(id => !string.IsNullOrEmpty(id)).ToList();
         int slots = call.Tables.UtilitySlots.Count(row => row.MinLevel <= LevelOf(call.Me, call.Tables) && row.UnlockAt <= call.Seconds);
         if (utilities.Count > slots || utilities.Exists(id => !recipe.AllowedUtilityItems.Contains(id)))
         {
-            throw ApiError.Invalid("This recipe doesn't take these utility items.");
+            throw ApiError.Unfit("ERR_ADDITION_DOES_NOT_FIT", "This recipe doesn't take these utility items.");
         }
 
         call.Items.Pay(call.Items.Price(recipe.MaterialRequired, order.Quantity).Concat(utilities.Select(id => new Item(id, order.Quantity))));
@@ -68,7 +68,7 @@ internal static class Crafting
     {
         if (LevelOf(call.Me, call.Tables) < level || call.Seconds <= unlockAt)
         {
-            throw ApiError.NotNow("This recipe isn't open yet.");
+            throw ApiError.NotNow("ERR_RECIPE_NOT_OPEN", "This recipe isn't open yet.");
         }
     }
 

@@ -71,7 +71,7 @@ internal static class DailyEvents
     {
         if (day == null || Status(call, row, day) != needed)
         {
-            throw ApiError.NotNow("This day can't be claimed.");
+            throw ApiError.NotNow("ERR_DAY_NOT_OPEN", "This day can't be claimed.");
         }
         call.Items.Pay(price);
         call.Items.Add(day.Items);

@@ -34,7 +34,7 @@ internal static class Disenchanting
         }
         if (given.Count == 0)
         {
-            throw ApiError.Invalid("You chose nothing.");
+            throw ApiError.Unfit("ERR_NOTHING_CHOSEN", "You chose nothing.");
         }
 
         call.Items.Pay(given);
@@ -80,5 +80,5 @@ internal static class Disenchanting
         return behind <= 0 ? 1 : shares[Math.Min(behind, shares.Length - 1)];
     }
 
-    private static ApiError Refused => ApiError.Invalid("This rune or charm can't be disenchanted.");
+    private static ApiError Refused => ApiError.Unfit("ERR_NOT_TO_BE_TAKEN_APART", "This rune or charm can't be disenchanted.");
 }

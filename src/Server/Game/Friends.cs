@@ -72,7 +72,7 @@ internal static class Friends
     private static Player Other(Call call, string? id)
     {
         var player = Profiles.Find(call, id ?? "");
-        return player != call.Me ? player : throw ApiError.Invalid("That is you.");
+        return player != call.Me ? player : throw ApiError.Unfit("ERR_THAT_IS_YOU", "That is you.");
     }
 
     private static object Ask(Call call)
@@ -97,7 +97,7 @@ internal static class Friends
         var entry = Entry(call, call.Route("id"));
         if (entry.FromUserID == call.Me.ID)
         {
-            throw ApiError.NotNow("Only the other player can accept your request.");
+            throw ApiError.NotNow("ERR_OWN_REQUEST", "Only the other player can accept your request.");
         }
         entry.FriendStatus = FriendStatus.Accepted;
         call.Server.Push.Send(entry.FromUserID, "friend_accepted");

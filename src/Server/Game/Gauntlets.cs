@@ -13,16 +13,16 @@ internal static class Gauntlets
     {
         int team = call.Body<Entry>().TeamID;
         var row = call.Tables.Gauntlets.FirstOrDefault(row => row.StartTime <= call.Seconds && call.Seconds < row.EndTime)
-            ?? throw ApiError.NotNow("The gauntlet is closed.");
+            ?? throw ApiError.NotNow("ERR_GAUNTLET_CLOSED", "The gauntlet is closed.");
         if (Running(call) != null)
         {
-            throw ApiError.NotNow("Your gauntlet session is still running.");
+            throw ApiError.NotNow("ERR_GAUNTLET_UNDER_WAY", "Your gauntlet session is still running.");
         }
         Matches.CheckTeam(call, team);
         call.Me.Stamina.Require(Math.Max(row.RequiredMinStamina, row.EntryStaminaCost), call.Seconds);
         if (call.Me.Vstar < row.RequiredMinVstar)
         {
-            throw ApiError.NotNow("Your rank is too low for the gauntlet.");
+            throw ApiError.NotNow("ERR_RANK_TOO_LOW", "Your rank is too low for the gauntlet.");
         }
 
         call.Items.Pay(row.Currency, row.EntryFeeQuantity);

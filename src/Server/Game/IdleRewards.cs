@@ -18,7 +18,7 @@ internal static class IdleRewards
             .ToList();
         if (gathered.Count == 0)
         {
-            throw ApiError.NotNow("Nothing has gathered yet.");
+            throw ApiError.NotNow("ERR_NOTHING_GATHERED", "Nothing has gathered yet.");
         }
         call.Items.Add(gathered);
         call.Me.LastClaimedAfk = call.Seconds;

@@ -42,7 +42,7 @@ internal static class Items
     }
 
     public static int Checked(int quantity) =>
-        quantity is > 0 and <= mostAtOnce ? quantity : throw ApiError.Invalid($"The quantity must lie between 1 and {mostAtOnce}.");
+        quantity is > 0 and <= mostAtOnce ? quantity : throw ApiError.Unfit("ERR_QUANTITY_OUT_OF_RANGE", $"The quantity must lie between 1 and {mostAtOnce}.");
 
     private static object Opened(Call call, int quantity)
     {
@@ -63,7 +63,7 @@ internal static class Items
             .. choices.Select(choice =>
                 choice.Quantity > 0 && pack.Entries.Find(entry => entry.ItemID == choice.ID && entry.IsOffered(call.Seconds)) is { } entry
                     ? new Item(entry.ItemID, choice.Quantity * entry.MinQuantity)
-                    : throw ApiError.Invalid("The pack doesn't hold what you chose.")),
+                    : throw ApiError.Unfit("ERR_NOT_IN_PACK", "The pack doesn't hold what you chose.")),
         ];
     }
 
@@ -73,13 +73,13 @@ internal static class Items
         var row = call.Tables.Conversions.FirstOrDefault(row => row.FromID == exchange.FromItemID && row.ToPackID == exchange.ToPackID);
         if (row == null || !call.Tables.Packs.TryGetValue(row.ToPackID, out var pack))
         {
-            throw ApiError.Invalid("This item can't be exchanged so.");
+            throw ApiError.Unfit("ERR_NO_SUCH_EXCHANGE", "This item can't be exchanged so.");
         }
         int times = Checked(exchange.FromQuantity / row.FromQuantity);
         var choices = exchange.SelectedItems ?? [];
         if (times * row.FromQuantity != exchange.FromQuantity || (pack.PackType == PackType.Selection && Sum(choices) != times))
         {
-            throw ApiError.Invalid($"It takes {row.FromQuantity} for each item.");
+            throw ApiError.Unfit("ERR_EXCHANGE_DOES_NOT_ADD_UP", $"It takes {row.FromQuantity} for each item.");
         }
 
         var picked = pack.PackType == PackType.Selection ? Pick(call, pack, choices) : null;

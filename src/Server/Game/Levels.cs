@@ -32,7 +32,7 @@ internal static class Levels
         var rows = open.ToList();
         if (rows.Count == 0)
         {
-            throw ApiError.NotNow("There is no reward to claim.");
+            throw ApiError.NothingToClaim;
         }
         foreach (var row in rows)
         {

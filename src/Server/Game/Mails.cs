@@ -34,7 +34,7 @@ internal static class Mails
             var mails = Chosen(call, call.Body<Choice>()).Where(mail => !mail.IsClaimed).ToList();
             if (mails.Count == 0)
             {
-                throw ApiError.NotNow("There is nothing left to claim.");
+                throw ApiError.NothingToClaim;
             }
             foreach (var mail in mails)
             {

@@ -50,7 +50,7 @@ internal static class Matches
         }
         if (ticket.GameMode == "gauntlet" && Gauntlets.Running(call) == null)
         {
-            throw ApiError.NotNow("There is no gauntlet session.");
+            throw ApiError.NotNow("ERR_NO_GAUNTLET", "There is no gauntlet session.");
         }
         States.RequireIdle(call, call.Me);
         CheckTeam(call, ticket.TeamID);

@@ -27,7 +27,7 @@ internal static class Missions
                 .ToList();
             if (done.Count == 0)
             {
-                throw NothingToClaim;
+                throw ApiError.NothingToClaim;
             }
             foreach (var (id, quest) in done)
             {
@@ -47,7 +47,7 @@ internal static class Missions
                 .ToList();
             if (reached.Count == 0)
             {
-                throw NothingToClaim;
+                throw ApiError.NothingToClaim;
             }
             foreach (var milestone in reached)
             {
@@ -132,6 +132,4 @@ internal static class Missions
             }),
         };
     }
-
-    private static ApiError NothingToClaim => ApiError.NotNow("There is nothing to claim.");
 }

@@ -31,7 +31,7 @@ internal static class Morphs
         var wanted = worn with { Class = order.PartClass, Value = order.PartValue };
         if (wanted.IsSameCard(worn) || order.PartClass == MobuClass.None)
         {
-            throw ApiError.Invalid("The creature has this part already.");
+            throw ApiError.Unfit("ERR_HAS_PART_ALREADY", "The creature has this part already.");
         }
 
         bool isRevert = born.Exists(part => part.IsSameCard(wanted)), wasMorphed = !born.Exists(part => part.IsSameCard(worn));
@@ -42,7 +42,7 @@ internal static class Morphs
         int morphed = now.Count(part => !born.Exists(part.IsSameCard)) + (isRevert || wasMorphed ? 0 : 1);
         if (!isRevert && morphed > rule.MaxMagicCard)
         {
-            throw ApiError.NotNow("No more parts of this creature can be morphed.");
+            throw ApiError.NotNow("ERR_TOO_MANY_PARTS_CHANGED", "No more parts of this creature can be morphed.");
         }
         var row = call.Tables.PartMorphs.FirstOrDefault(row => row.CollectionID == rule.CollectionID && row.NextMagicCardAmount == morphed) ?? throw NotAllowed;
 
@@ -68,7 +68,7 @@ internal static class Morphs
         var row = call.Tables.BodyMorphs.FirstOrDefault(row => row.CollectionID == collection && row.FromClasses.Contains(born) && row.ToClasses.Contains(goal)) ?? throw NotAllowed;
         if (order.Class == creature.Class)
         {
-            throw ApiError.Invalid("The creature has this class already.");
+            throw ApiError.Unfit("ERR_HAS_CLASS_ALREADY", "The creature has this class already.");
         }
 
         var materials = isRevert ? [] : Materials(call, (creature.Class, row.RequiredMaterialBaseClass), (order.Class, row.RequiredMaterialMagicClass));
@@ -86,7 +86,7 @@ internal static class Morphs
         const int certain = 100;
         if (plan.AssuranceRate < 0 || (!plan.IsRevert && plan.AssuranceRate > 0 && rate > row.MaxAssuranceRate))
         {
-            throw ApiError.Invalid("The success can't be bought so high.");
+            throw ApiError.Unfit("ERR_CHANCE_TOO_HIGH", "The success can't be bought so high.");
         }
 
         List<Item> materials = plan.Materials, fees;
@@ -94,7 +94,7 @@ internal static class Morphs
         {
             if (plan.IsRevert || !row.MorphTickets.Contains(plan.Ticket))
             {
-                throw ApiError.Invalid("This ticket doesn't pay for this morph.");
+                throw ApiError.Unfit("ERR_TICKET_DOES_NOT_FIT", "This ticket doesn't pay for this morph.");
             }
             (materials, fees, rate) = ([], [new(plan.Ticket, 1)], certain);
         }

@@ -21,11 +21,11 @@ internal static class Potions
         }
         if (draught.Quantity is < 1 or > mostAtOnce || (potion.Capacity > 0 && draught.Quantity > potion.Capacity))
         {
-            throw ApiError.Invalid("You can't use so many at once.");
+            throw ApiError.Unfit("ERR_TOO_MANY_AT_ONCE", "You can't use so many at once.");
         }
         if (call.Seconds < potion.UnlockAt || (potion.ExpiresAt > 0 && call.Seconds >= potion.ExpiresAt))
         {
-            throw ApiError.NotNow("This potion can't be used now.");
+            throw ApiError.NotNow("ERR_POTION_NOT_OPEN", "This potion can't be used now.");
         }
 
         if (potion.ID.StartsWith("booster_", StringComparison.Ordinal))
@@ -39,7 +39,7 @@ internal static class Potions
         BeginDay(call, creature);
         if (creature.Xp.TodayGained >= creature.Xp.TodayCap)
         {
-            throw ApiError.NotNow("This creature has learnt enough for today.");
+            throw ApiError.NotNow("ERR_LEARNED_ENOUGH", "This creature has learnt enough for today.");
         }
         call.Items.Pay(potion.ID, draught.Quantity);
         int gained = Enumerable.Range(0, draught.Quantity).Sum(_ => Random.Shared.Next(potion.MinValue, Math.Max(potion.MinValue, potion.MaxValue) + 1));

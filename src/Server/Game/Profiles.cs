@@ -5,7 +5,7 @@ namespace Mobu.Server;
 
 internal static class Profiles
 {
-    private const int longestName = 30;
+    private const int longestName = 48;
 
     private sealed record Changes(string? Name, string? Avatar);
     private sealed record ProfileReply(
@@ -61,14 +61,14 @@ internal static class Profiles
 
     public static string CheckName(string? name) =>
         name?.Trim() is { Length: > 0 and <= longestName } checkedName && !checkedName.Any(char.IsControl)
-            ? checkedName : throw ApiError.Invalid($"A name has 1 to {longestName} characters.");
+            ? checkedName : throw ApiError.Unfit("ERR_NAME_LENGTH", $"A name has 1 to {longestName} characters.");
 
     /// <summary>Two numbers or item ids: the avatar and its border.</summary>
     private static string CheckAvatar(string text, Call call)
     {
         if (text.Split(';', ':') is not [var avatar, var border] || !Owns(avatar, "avatar_") || !Owns(border, "border_"))
         {
-            throw ApiError.Invalid("You don't own this avatar or border.");
+            throw ApiError.Unfit("ERR_AVATAR_NOT_OWNED", "You don't own this avatar or border.");
         }
         return $"{avatar};{border}";
 

@@ -72,11 +72,11 @@ internal static class Ranks
     private static object ClaimAll(Call call)
     {
         var season = call.Tables.Seasons.FirstOrDefault(season => season.StartDate <= call.Seconds && call.Seconds <= season.EndDate)
-            ?? throw ApiError.NotNow("No season is running.");
+            ?? throw ApiError.NotNow("ERR_NO_SEASON", "No season is running.");
         var open = Reached(call, season.ID).Where(row => !call.Me.ClaimedRanks.Contains(Key(row))).ToList();
         if (open.Count == 0)
         {
-            throw ApiError.NotNow("There is no reward to claim.");
+            throw ApiError.NothingToClaim;
         }
         foreach (var row in open)
         {

@@ -24,15 +24,15 @@ internal static class Roguelike
     {
         if (level > call.Me.AscensionLevel)
         {
-            throw ApiError.NotNow("You haven't reached this level yet.");
+            throw ApiError.NotNow("ERR_LEVEL_NOT_REACHED", "You haven't reached this level yet.");
         }
         if (call.Me.Roguelike is { } running && running.Level != level)
         {
-            throw ApiError.NotNow("Your run on another level is still under way.");
+            throw ApiError.NotNow("ERR_OTHER_RUN_UNDER_WAY", "Your run on another level is still under way.");
         }
         if (Next(call, level)?.NodeID != nodeID)
         {
-            throw ApiError.NotNow("You can't go there now.");
+            throw ApiError.NotNow("ERR_PLACE_NOT_NEXT", "You can't go there now.");
         }
         if (call.Me.Roguelike?.Fighters.Count > 0)
         {

@@ -51,7 +51,7 @@ internal static class RuneUpgrades
     {
         if (batches.Count == 0)
         {
-            throw ApiError.Invalid("You chose nothing.");
+            throw ApiError.Unfit("ERR_NOTHING_CHOSEN", "You chose nothing.");
         }
         var recipes = batches.ConvertAll(batch => RecipeOf(call, batch.Items ?? []));
         var copies = ItemChanges.Sum(batches.SelectMany(batch => batch.Items!));
@@ -77,8 +77,8 @@ internal static class RuneUpgrades
         if (recipes is not [{ } id] || !call.Tables.RuneUpgrades.TryGetValue(id, out var recipe)
             || copies.Exists(copy => copy.Quantity < 1) || copies.Sum(copy => (long)copy.Quantity) != recipe.CopyRequired)
         {
-            throw ApiError.Invalid("These runes make no upgrade.");
+            throw ApiError.Unfit("ERR_RUNES_MAKE_NO_UPGRADE", "These runes make no upgrade.");
         }
-        return recipe.UnlockAt <= call.Seconds ? recipe : throw ApiError.NotNow("This upgrade isn't open yet.");
+        return recipe.UnlockAt <= call.Seconds ? recipe : throw ApiError.NotNow("ERR_UPGRADE_NOT_OPEN", "This upgrade isn't open yet.");
     }
 }

@@ -23,7 +23,7 @@ internal static class StarterUpgrades
                 .ToList();
             if (open.Count == 0)
             {
-                throw ApiError.NotNow("There is no reward to claim.");
+                throw ApiError.NothingToClaim;
             }
             foreach (var (key, _, reward) in open)
             {
@@ -40,14 +40,14 @@ internal static class StarterUpgrades
         var creature = Creatures.Find(call.Me, MobuType.starter, order.MobuID) ?? throw ApiError.Missing("creature");
         int bodyStage = Genes.BodyStage(creature.Genes);
         var next = call.Tables.PartRequirements.FirstOrDefault(row => row.BodyStage == bodyStage + 1)
-            ?? throw ApiError.NotNow("This creature is fully awakened.");
+            ?? throw ApiError.NotNow("ERR_FULLY_AWAKENED", "This creature is fully awakened.");
 
         string genes;
         if (order.PartType == null)
         {
             if (Starters.Parts.Any(part => Genes.PartStage(creature.Genes, part) < next[part]))
             {
-                throw ApiError.NotNow("Not every part has grown enough.");
+                throw ApiError.NotNow("ERR_PARTS_TOO_SMALL", "Not every part has grown enough.");
             }
             Pay(creature.Class, bodyStage, "awaken");
             genes = Genes.WithBodyStage(creature.Genes, bodyStage + 1);
@@ -61,7 +61,7 @@ internal static class StarterUpgrades
             int stage = Genes.PartStage(creature.Genes, part);
             if (stage >= next[part])
             {
-                throw ApiError.NotNow("This part can't grow before the body does.");
+                throw ApiError.NotNow("ERR_PART_WAITS_FOR_BODY", "This part can't grow before the body does.");
             }
             Pay(CreaturePart.Born(creature).Find(born => born.Type == part)!.Class, stage, "upgrade_part");
             genes = Genes.WithPartStage(creature.Genes, part, stage + 1);
@@ -79,7 +79,7 @@ internal static class StarterUpgrades
         void Pay(MobuClass group, int stage, string action)
         {
             var row = call.Tables.StarterMaterials.FirstOrDefault(row => row.Class == group && row.CurrentStage == stage && row.UpgradeAction == action)
-                ?? throw ApiError.NotNow("This upgrade isn't open yet.");
+                ?? throw ApiError.NotNow("ERR_UPGRADE_NOT_OPEN", "This upgrade isn't open yet.");
             call.Items.Pay(call.Items.Price(row.MaterialPackRequired));
         }
     }

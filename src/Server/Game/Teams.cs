@@ -19,7 +19,7 @@ internal static class Teams
         {
             if (call.Me.Teams.Count >= mostTeams)
             {
-                throw ApiError.NotNow("You have as many teams as you can.");
+                throw ApiError.NotNow("ERR_TOO_MANY_TEAMS", "You have as many teams as you can.");
             }
             return Change(call, new() { ID = call.World.NextNumber() }, call.Me.Teams.Add);
         });
@@ -55,7 +55,7 @@ internal static class Teams
         string name = order.Name ?? team.Name;
         if (name.Length > longestName)
         {
-            throw ApiError.Invalid($"A team's name has at most {longestName} characters.");
+            throw ApiError.Unfit("ERR_TEAM_NAME_LENGTH", $"A team's name has at most {longestName} characters.");
         }
 
         team.Name = name;

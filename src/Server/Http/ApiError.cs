@@ -9,7 +9,11 @@ internal sealed class ApiError(int code, string status, string message, object? 
 
     public object Body => new { _error = code, _errorStatus = status, _errorMessage = Message, _errorDetails = details };
 
+    /// <summary>For what no screen of the game sends: the player reads the message as it stands.</summary>
     public static ApiError Invalid(string message) => new(400, "ERR_INVALID_REQUEST_ARGUMENT", message);
+
+    /// <summary>For what a player typed or chose. The client has words for the status in each language.</summary>
+    public static ApiError Unfit(string status, string message) => new(400001, status, message);
 
     public static ApiError TooPoor => new(400020, "ERR_INSUFFICIENT_BALANCE", "You don't have enough for this.");
 
@@ -17,5 +21,8 @@ internal sealed class ApiError(int code, string status, string message, object? 
 
     public static ApiError Missing(string what) => new(404001, "ERR_RESOURCE_NOT_FOUND", $"There is no such {what}.");
 
-    public static ApiError NotNow(string message) => new(409001, "ERR_NOT_AVAILABLE", message);
+    /// <summary>For what is possible at another time. The client has words for the status in each language.</summary>
+    public static ApiError NotNow(string status, string message) => new(409001, status, message);
+
+    public static ApiError NothingToClaim => NotNow("ERR_NOTHING_TO_CLAIM", "There is no reward to claim.");
 }

@@ -12,12 +12,12 @@ internal static class SharedLinks
 {
     public static void Map(IEndpointRouteBuilder builder, string address, string contentFolder, Action<string> follow)
     {
-        IResult Show(string page) => Results.File(Path.GetFullPath(Path.Combine(contentFolder, "server", "web", page)), "text/html; charset=utf-8");
-        builder.MapGet(address, () => Show("shared.html"));
+        IResult Show(HttpContext http, string page) => WebPages.Show(http, Path.Combine(contentFolder, "server", "web", page));
+        builder.MapGet(address, (HttpContext http) => Show(http, "shared.html"));
         builder.MapPost(address, (HttpContext http) =>
         {
             follow(http.Request.GetEncodedUrl());
-            return Show("shared-opened.html");
+            return Show(http, "shared-opened.html");
         });
     }
 }

@@ -98,10 +98,28 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         var promised = screen.Owner.GetBelow<StatChangeItem>()!.txtNewStat.Text;
         screen.OnClick_Promote();
         client.Settle();
-        Assert.Equal((1, promised), (Now().BodyStage, Now().stats.hp.ToString()));
+        Assert.Equal((1, promised), (Now().BodyStage, $"{Now().stats.hp}"));
         Assert.Equal(MobuEvolutionResult.Type.Awaken, ((MobuEvolutionResult.ViewData)UIManager.GetTopView(LayerType.Popup).viewProperty.Data).type);
 
         MobuData Now() => GameServerAPI.MobusData.Find(mobu.PackedId);
+    }
+
+    [Fact]
+    public void Boxes_are_offered_for_missing_materials()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.UnlockAllItemsForTest());
+        var mobu = GameServerAPI.MobusData.Items.First(creature => creature.IsStarter());
+        Utils.ShowMobuEvolution(mobu);
+        client.Settle();
+        var screen = (MobuEvolution)UIManager.GetTopView(LayerType.Panel);
+        for (var parts = 0; parts < 6 && UIManager.GetTopView(LayerType.Popup) is not MaterialConversionPopup; parts++)
+        {
+            screen.OnCardClicked(screen.Owner.GetAllBelow<SimpleCard>()[parts]);
+            screen.OnClick_Evolve();
+            client.Settle();
+        }
+        Assert.IsType<MaterialConversionPopup>(UIManager.GetTopView(LayerType.Popup));
     }
 
     [Fact]

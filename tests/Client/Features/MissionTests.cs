@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Core;
+using Engine;
 using MissionUI.Common;
 using MissionUIV2;
 using Mobu.Tests.Common;
@@ -43,5 +44,37 @@ public sealed class MissionTests(RealServerHouse house) : IClassFixture<RealServ
         Frames.RunUntil(client.Host, () => view.milestoneDetailView.textProgress.Text == "30/60");
         Assert.True(Daily().milestones[0].isClaimed);
         Assert.False(view.groupTabManager.GetTab("daily").imageBadge.Active);
+    }
+
+    [Fact]
+    public void The_open_list_is_new_after_midnight_and_without_missions_there_is_nothing_to_press()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        Time.Provider = house.Clock;
+        try
+        {
+            UIManager.Open(UINames.Home.MissionHub);
+            var view = (MissionHubView)UIManager.GetTopView(LayerType.Panel);
+            Frames.RunUntil(client.Host, () => view.missionMainView.empty.Active);
+            Assert.False(view.buttonMissionClaimAll.Owner.ActiveInHierarchy);
+
+            client.Wait(Locators.GameAPIService.GetMissions());
+            view.Hide();
+            Frames.RunUntil(client.Host, () => !view.Active);
+            UIManager.Open(UINames.Home.MissionHub);
+            Frames.RunUntil(client.Host, () => view.groupTabManager.Tabs.Count > 0);
+            var ends = Locators.DataSystem.Get<UserMissionData>().Get("daily").endTime;
+            house.Clock.Ahead = ends - Time.UtcNow;
+            // The old token went with the night.
+            client.Do(FluxActions.GetMyState());
+            Frames.RunUntil(client.Host, () => Locators.DataSystem.Get<UserMissionData>().Get("daily").endTime > ends && view.missionMainView.textInfo.Owner.Active);
+        }
+        finally
+        {
+            Time.Provider = TimeProvider.System;
+            house.Clock.Ahead = default;
+        }
     }
 }

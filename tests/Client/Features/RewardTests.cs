@@ -88,5 +88,25 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
         }
     }
 
+    [Fact]
+    public void Home_tells_of_a_new_level()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        // As home's panel of the player does.
+        GameServerAPI.On<UserItemsData>(new SceneObject("Panel").Add<HitArea>(), (_, _) => GameServerAPI.ProfileState.ReloadLevel());
+        var (before, now) = (0, 0);
+        Action<ItemsGained> note = gains => (before, now) = (gains.OldLevel, gains.Level);
+        SignalHub.Bind(note);
+        try
+        {
+            client.Do(FluxActions.UnlockOneItemForTest(ItemIds.Exp, 100));
+        }
+        finally
+        {
+            SignalHub.UnBind(note);
+        }
+        Assert.Equal((1, 2), (before, now));
+    }
+
     private static (int Basic, int Elite) Points => (GameServerAPI.UserItems.GetQuantity(ItemIds.CheckinPointBasic), GameServerAPI.UserItems.GetQuantity(ItemIds.CheckinPointElite));
 }

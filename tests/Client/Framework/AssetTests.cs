@@ -105,6 +105,9 @@ public sealed class AssetTests
         SpriteAssetManager.instance.GetAsync("main", sheets.Add);
         SpriteAssetManager.instance.GetAsync("main", sheets.Add);
         Assert.Same(sheets[1], sheets[2]);
+        // Draws each of its icons.
+        Assert.NotNull(sheets[1].Texture?.PixelsAt(System.Numerics.Vector2.One));
+        Assert.NotNull(sheets[1].Find("status#thick-skin"));
         Assert.Equal((1.1f, 76f), (sheets[1].Find("status#poison")!.Glyph.Scale, sheets[1].Find("status#poison")!.Glyph.BearingY));
         Assert.Equal((1f, 83f), (sheets[1].Find("icon#arrow")!.Glyph.Scale, sheets[1].Find("icon#arrow")!.Glyph.BearingY));
 

@@ -36,6 +36,18 @@ public sealed class HomeSettingTests(RealServerHouse house) : IClassFixture<Real
         Assert.Equal((true, false), (prompt.buttonLogout.Owner.Active, prompt.buttonSkip.Owner.Active));
     }
 
+    [Fact]
+    public void A_guest_keeps_his_account_with_an_address_that_is_new_here()
+    {
+        using var client = Start();
+        Open(client).OnLinkAccountClicked();
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Popup) is SignInPopup { Active: true });
+        var prompt = (SignInPopup)UIManager.GetTopView(LayerType.Popup);
+        (prompt.inputEmail.Text, prompt.inputPassword.Text) = ("keep@mobu.example", "Lantern-2026");
+        prompt.OnButtonLinkAccount();
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Popup) is VerifyCodeDialogBase { Active: true });
+    }
+
     /// <summary>Otherwise the next settings that are saved would delete it all the same.</summary>
     [Fact]
     public void An_account_whose_deletion_failed_is_not_deleted_later()

@@ -1,3 +1,5 @@
+using System;
+using System.Linq;
 using System.Numerics;
 using Engine;
 using Xunit;
@@ -60,6 +62,25 @@ public sealed class ImageTests
             found += host.ColorAt(x, y) == "FFFFFF" ? "1" : "0";
         }
         Assert.Equal(seen, found);
+    }
+
+    [Fact]
+    public void AGridMakesOnlyThePicturesThatAreSeen()
+    {
+        using var host = new Host();
+        var pictures = new[] { "FF0000", "00FF00", "0000FF" }
+            .Select(color => new Lazy<Texture>(() => Texture.FromSvg(color, $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 32 32'><rect width='32' height='32' fill='#{color}'/></svg>")))
+            .ToArray();
+        var grid = new TextureGrid("grid", 10, 2, pictures);
+        var canvas = Stage.NewCanvas();
+        Stage.Put<Image>(canvas, 0, 0, 40, 40).Sprite = new(grid, new(0, 0, 10, 10), default);
+        host.Step();
+        Assert.Equal("0000FF", host.ColorAt(20, 20));
+        Assert.Equal([false, false, true], pictures.Select(picture => picture.IsValueCreated));
+
+        Stage.Put<Image>(canvas, 100, 0, 40, 40).Sprite = new(grid);
+        host.Step();
+        Assert.Equal(("FF0000", "00FF00", "0000FF"), (host.ColorAt(110, 10), host.ColorAt(130, 10), host.ColorAt(110, 30)));
     }
 
     [Fact]

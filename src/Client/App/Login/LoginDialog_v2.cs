@@ -34,6 +34,8 @@ public class LoginDialog_v2 : BaseUIView
         errors.Follow(inputEmail, inputPassword);
     }
 
+    protected override void OnShown() => LoginFields.SelectFirstEmpty(inputEmail, inputPassword);
+
     protected override void OnBeforeHide() => _viewData.onClose?.Invoke();
 
     private void Finish()

@@ -44,33 +44,7 @@ public partial class NewAccountDialog : BaseUIView
     public void OnClickRegister() =>
         Register(inputName.Text.Trim(), Email, inputPassword.Text, viewProperty, Finish, (_, _, message) => Tell(message, closable: true), null);
 
-    public void OnClickLinkAccount()
-    {
-        var (username, email, password) = (GameServerAPI.ProfileState?.name, Email, inputPassword.Text);
-        if (string.IsNullOrEmpty(username) || email.Length == 0 || password.Length == 0)
-        {
-            Tell(I2L.invalid_input, closable: false);
-            return;
-        }
-        if (!CheckRulesPassword(password, email, out var errorMessage))
-        {
-            Tell(errorMessage, closable: false);
-            return;
-        }
-        var steps = new Steps(viewProperty.Name);
-        steps.Send(FluxActions.RegisterStep1(email, password), () => ShowCode(email, Link, null), error =>
-        {
-            var isKnown = IsVerified(error) || error.errorCode == AlreadyRegistered || error.errorStatus == ErrorMessage.ERR_EMAIL_REGISTERED;
-            if (isKnown)
-            {
-                Link();
-            }
-            return isKnown;
-        });
-
-        void Link() => steps.Send(FluxActions.AnonymousLinkEmail(username, email, password),
-            () => GameServerAPI.Dispatch(FluxActions.LoginByEmail(email, password), _ => Finish()));
-    }
+    public void OnClickLinkAccount() => LinkGuest(Email, inputPassword.Text, viewProperty, Finish);
 
     public void OnClickSkip()
     {
@@ -88,6 +62,8 @@ public partial class NewAccountDialog : BaseUIView
         inputPassword.Text = "";
         UpdateUI();
     }
+
+    protected override void OnShown() => LoginFields.SelectFirstEmpty(inputName, inputEmail, inputPassword);
 
     protected override void Enabled()
     {

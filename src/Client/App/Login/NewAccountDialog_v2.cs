@@ -61,6 +61,8 @@ public class NewAccountDialog_v2 : BaseUIView
         UpdateTOCText(null);
     }
 
+    protected override void OnShown() => LoginFields.SelectFirstEmpty(inputName, inputEmail, inputPassword);
+
     protected override void OnBeforeHide() => _viewData.onClose?.Invoke();
 
     private void Finish()

@@ -48,6 +48,35 @@ public partial class NewAccountDialog
         void CreateProfile() => steps.Send(FluxActions.CreateProfile(username), onSuccess);
     }
 
+    /// <summary>Gives an address and a password to the guest who plays. An address that is new here is confirmed by a mailed code first.</summary>
+    public static void LinkGuest(string email, string password, ViewProperty viewProperty, Action onLinked)
+    {
+        var username = GameServerAPI.ProfileState?.name;
+        if (string.IsNullOrEmpty(username) || email.Length == 0 || password.Length == 0)
+        {
+            Tell(I2L.invalid_input, closable: false);
+            return;
+        }
+        if (!CheckRulesPassword(password, email, out var errorMessage))
+        {
+            Tell(errorMessage, closable: false);
+            return;
+        }
+        var steps = new Steps(viewProperty.Name);
+        steps.Send(FluxActions.RegisterStep1(email, password), () => ShowCode(email, Link, null), error =>
+        {
+            var isKnown = IsVerified(error) || error.errorCode == AlreadyRegistered || error.errorStatus == ErrorMessage.ERR_EMAIL_REGISTERED;
+            if (isKnown)
+            {
+                Link();
+            }
+            return isKnown;
+        });
+
+        void Link() => steps.Send(FluxActions.AnonymousLinkEmail(username, email, password),
+            () => GameServerAPI.Dispatch(FluxActions.LoginByEmail(email, password), _ => onLinked()));
+    }
+
     /// <summary>Checks the code that was mailed.</summary>
     public static void Submit(string email, string code, VerifyCodeDialogBase verifyDialog, Action callbackSuccess) =>
         GameServerAPI.Dispatch(FluxActions.RegisterStep2(email, code), reply =>

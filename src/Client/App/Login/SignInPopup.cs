@@ -44,14 +44,26 @@ public class SignInPopup : BaseUIView
         GameServerAPI.Dispatch(FluxActions.AnonymousLinkEmail(GameServerAPI.ProfileState.name, email, password), linked =>
         {
             UIManager.HideLoading(Tag);
-            if (!linked.IsSucceed)
+            if (linked.IsSucceed)
+            {
+                GameServerAPI.Dispatch(FluxActions.LoginByEmail(email, password), _ => Finish());
+            }
+            else if (linked.error.errorStatus is ErrorMessage.ERR_WRONG_EMAIL_OR_PASSWORD or ErrorMessage.ERR_EMAIL_IS_NOT_VERIFIED)
+            {
+                // Most guests come with an address that is new here.
+                NewAccountDialog.LinkGuest(email, password, viewProperty, Finish);
+            }
+            else
             {
                 UIManager.ShowMessagePopup(I2L.error, linked.error.errorMessage2L);
-                return;
             }
-            Hide();
-            GameServerAPI.Dispatch(FluxActions.LoginByEmail(email, password), _ => HomeController.AfterLinkAccount());
         });
+
+        void Finish()
+        {
+            Hide();
+            HomeController.AfterLinkAccount();
+        }
     }
 
     public void OnButtonRegister() => UIManager.Open(UINames.Home.NewAccount, new NewAccountDialog.ViewData
@@ -83,6 +95,8 @@ public class SignInPopup : BaseUIView
         buttonSkip.SafeActive(!isLogout);
         buttonLogout.SafeActive(isLogout);
     }
+
+    protected override void OnShown() => LoginFields.SelectFirstEmpty(inputEmail, inputPassword);
 
     protected override void OnHided() => _viewData.onClosed?.Invoke();
 }

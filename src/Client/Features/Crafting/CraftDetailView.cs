@@ -20,6 +20,9 @@ public abstract class CraftDetailView : Component
     public Label tmpRecipeDesc;
     public QuantityUpDown quantitySelector;
     public SceneObject scholarLockIcon;
+
+    /// <summary>There with its row while the player's crafting level is too low.</summary>
+    public Label neededLevel;
     public MaterialView materialTemplate;
     public ResourceView resourceTemplate;
 
@@ -41,9 +44,11 @@ public abstract class CraftDetailView : Component
 
     protected int Quantity => quantitySelector.Value;
 
+    protected bool NeedsLevel => CraftingService.GetLevel() < Level;
+
     public void OnClickCraft()
     {
-        if (CraftingService.GetLevel() < Level)
+        if (NeedsLevel)
         {
             UIManager.ShowMessagePopup(I2L.error, I2L.invalid_input);
             return;
@@ -73,6 +78,8 @@ public abstract class CraftDetailView : Component
         tmpRecipeName.SafeText(name);
         tmpRecipeDesc.SafeText(description);
         scholarLockIcon.SafeActive(TakesTokens && CraftingService.IsScholar);
+        neededLevel.Transform.Parent.SafeActive(NeedsLevel);
+        neededLevel.SafeText(I2L.crafting_level.Replace("{x}", $"{Level}"));
         ShowQuantitySelector();
         ShowMaterials();
     }
@@ -96,7 +103,7 @@ public abstract class CraftDetailView : Component
         });
         spent.AddRange(Helpers.CountBy(id => id).Select(helper => new MaterialView.MaterialItem { itemID = helper.Key, quantity = helper.Value * Quantity }));
         Utils.ShowCachedViews(resourceTemplate, spent, resourceViews, static (cell, item) => cell.Setup(item.itemID, Owned(item.itemID), Owned(item.itemID) - item.quantity));
-        buttonCraft.SafeInteractable(IsUnlocked && CraftingService.GetLevel() >= Level && Quantity > 0 && !spent.Exists(IsShort) && !(TakesTokens && CraftingService.IsScholar));
+        buttonCraft.SafeInteractable(IsUnlocked && !NeedsLevel && Quantity > 0 && !spent.Exists(IsShort) && !(TakesTokens && CraftingService.IsScholar));
     }
 
     protected static int Owned(string itemId) => GameServerAPI.UserItems.GetQuantity(itemId);

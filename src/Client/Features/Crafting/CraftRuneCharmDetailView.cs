@@ -54,7 +54,7 @@ public class CraftRuneCharmDetailView : CraftDetailView
 
     protected override void Update()
     {
-        var left = recipeInfo == null ? 0 : CraftingService.GetSecondsToUnlockRecipe(recipeInfo);
+        var left = recipeInfo == null || NeedsLevel ? 0 : CraftingService.GetSecondsToUnlockRecipe(recipeInfo);
         unlockInTxt.SafeActive(left > 0);
         if (left > 0)
         {
@@ -77,7 +77,7 @@ public class CraftRuneCharmDetailView : CraftDetailView
     }
 
     private static MaterialView.MaterialItem EmptySlot(CraftingUtilitySlotInfo slot) =>
-        CraftingService.GetLevel() < slot.minLevel ? new() { levelLocked = true, unlock = $"Lv.{slot.minLevel}" }
+        CraftingService.GetLevel() < slot.minLevel ? new() { levelLocked = true, unlock = I2L.SafeGet("level_needed").Replace("{x}", slot.minLevel.Format()) }
         : slot.unlockAt > Time.UtcNow ? new() { levelLocked = true, unlockTime = slot.unlockAt }
         : new();
 

@@ -136,7 +136,6 @@ public partial class Content_MobuCheckin
         {
             return;
         }
-        ShowDays();
         var items = Sum(gained.Select(item => new UserItem { itemID = item.itemId, quantity = item.quantity }));
         if (items.Count == 0)
         {

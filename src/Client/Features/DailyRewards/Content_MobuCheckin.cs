@@ -44,11 +44,15 @@ public partial class Content_MobuCheckin : Component
         CheckShop();
     }
 
-    protected override void Created() => GameServerAPI.On<UserItemsData>(this, (_, _) =>
+    protected override void Created()
     {
-        ShowCosts();
-        CheckWarning();
-    });
+        GameServerAPI.On<UserItemsData>(this, (_, _) =>
+        {
+            ShowCosts();
+            CheckWarning();
+        });
+        GameServerAPI.On<MobuCheckinResponseData>(this, (_, _) => ShowDays());
+    }
 
     protected override void Enabled() => RewardDayView.ScrollToToday(_scroll, _itemViews);
 

@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Threading.Tasks;
 using Core;
 using Home.Rewards;
 
@@ -10,10 +11,10 @@ public class InitMobuCheckinJob : Job
     protected override void Execute()
     {
         Locator<MobuCheckinSystem>.Set(new MobuCheckinSystem());
-        GetMobuCheckinEvents();
+        _ = LoadEvents();
     }
 
-    private static async void GetMobuCheckinEvents()
+    public static async Task LoadEvents()
     {
         foreach (var info in Locators.DataSystem.Get<MobuCheckinInfos>().ToList())
         {

@@ -76,7 +76,7 @@ public class ItemView_Reward : Component
     private static string QuantityOf(ItemPackEntry entry) => entry.Item()?.itemType switch
     {
         ItemType.Feature => entry.Item().LName(),
-        ItemType.Avatar or ItemType.Border or ItemType.Sticker => entry.Item().itemType.ToString().ToLowerInvariant(),
+        ItemType.Avatar or ItemType.Border or ItemType.Sticker => I2L.SafeGet("gift_" + entry.Item().itemType.ToString().ToLowerInvariant()),
         _ => "x" + entry.minQuantity.Format(),
     };
 

@@ -1,12 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Numerics;
 using System.Text;
 using Core;
 using Core.Asset;
 using Engine;
-using SkiaSharp;
 
 namespace Mobu;
 
@@ -21,40 +19,24 @@ internal static class InlineIcons
 
     public static PreloadedAssetGroup MakeGroup()
     {
-        var icons = CSVSerializer.ParseCSV(Content.ReadBytes(List)).Skip(1).Select(row => (Name: row[0], Icon: row.ElementAtOrDefault(1))).ToList();
+        var icons = Statuses().Concat(CSVSerializer.ParseCSV(Content.ReadBytes(List)).Skip(1).Select(row => (Name: row[0], Icon: row[1]))).ToList();
+        var picture = new TextureGrid(Group, Cell, Columns, icons.ConvertAll(icon => new Lazy<Texture>(() => Icons.Find(icon.Icon).Texture)));
         return new(Group,
         [
-            new("texture", new Lazy<object>(() => Draw(icons))),
-            new("json", new TextAsset("json", Encoding.UTF8.GetBytes(Describe(icons.Select(icon => icon.Name))))),
+            new("texture", picture),
+            new("json", new TextAsset("json", Encoding.UTF8.GetBytes(Describe(icons.ConvertAll(icon => icon.Name), picture.Height)))),
         ]);
     }
 
-    private static int RowsFor(int count) => (count + Columns - 1) / Columns;
-
-    private static Texture Draw(List<(string Name, string Icon)> icons)
+    private static IEnumerable<(string Name, string Icon)> Statuses()
     {
-        var area = SKRect.Create(Columns * Cell, RowsFor(icons.Count) * Cell);
-        using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(area);
-        for (var i = 0; i < icons.Count; i++)
-        {
-            // What has no icon yet gets its emblem, as everywhere.
-            var sprite = string.IsNullOrEmpty(icons[i].Icon) ? Emblems.For(icons[i].Name.Replace('#', '/')) : Icons.Find(icons[i].Icon);
-            canvas.DrawImage(
-                sprite.Texture.PixelsAt(new Vector2(2)),
-                SKRect.Create(i % Columns * Cell, i / Columns * Cell, Cell, Cell),
-                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        }
-        return new Texture(Group, recorder.EndRecording(), area);
+        const string prefix = "status-";
+        return Icons.Names.Where(icon => icon.StartsWith(prefix, StringComparison.Ordinal)).Select(icon => ("status#" + icon[prefix.Length..], icon));
     }
 
     /// <summary>Places count from the lower left corner.</summary>
-    private static string Describe(IEnumerable<string> names)
+    private static string Describe(List<string> names, int height) => Json.Plain.Write(new
     {
-        var all = names.ToList();
-        return Json.Plain.Write(new
-        {
-            assets = all.Select((name, i) => new { x = i % Columns * Cell, y = (RowsFor(all.Count) - 1 - i / Columns) * Cell, width = Cell, height = Cell, name }),
-        });
-    }
+        assets = names.Select((name, i) => new { x = i % Columns * Cell, y = height - (i / Columns + 1) * Cell, width = Cell, height = Cell, name }),
+    });
 }

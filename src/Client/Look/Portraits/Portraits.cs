@@ -26,10 +26,10 @@ public static class Portraits
         public int LastFrame = Time.Frame;
     }
 
-    /// <returns>Only the sky as long as the creature isn't drawn.</returns>
     /// <summary>Grows with every picture that is finished.</summary>
     public static int Revision { get; private set; }
 
+    /// <returns>Only the sky as long as the creature isn't drawn.</returns>
     public static SKImage Find(PortraitLook look)
     {
         if (_pictures.TryGetValue(look, out var kept))

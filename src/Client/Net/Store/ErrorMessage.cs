@@ -18,7 +18,9 @@ public partial class ErrorMessage
 {
     public const string INVALID_BEARER_TOKEN = "ERR_INVALID_BEARER_TOKEN";
     public const string ERR_EMAIL_IS_ALREADY_VERIFIED = nameof(ERR_EMAIL_IS_ALREADY_VERIFIED);
+    public const string ERR_EMAIL_IS_NOT_VERIFIED = nameof(ERR_EMAIL_IS_NOT_VERIFIED);
     public const string ERR_EMAIL_REGISTERED = nameof(ERR_EMAIL_REGISTERED);
+    public const string ERR_WRONG_EMAIL_OR_PASSWORD = nameof(ERR_WRONG_EMAIL_OR_PASSWORD);
     public const string ERR_REFRESH_TOKEN_EXPIRED = nameof(ERR_REFRESH_TOKEN_EXPIRED);
     public const string ERR_REFRESH_TOKEN_INVALID = nameof(ERR_REFRESH_TOKEN_INVALID);
     public const string ERR_INSUFFICIENT_BALANCE = nameof(ERR_INSUFFICIENT_BALANCE);

@@ -20,7 +20,7 @@ public class PartEntry : Component
     public void SetInfo(string mobuType, Part part)
     {
         var card = Locators.DataSystem.Get<CardInfos>().Get($"{part.abilityId}-{part.stage:D2}");
-        nameText.SafeText(card?.GetVisualInfo(mobuType, part.skin).lName ?? "Unknown");
+        nameText.SafeText(card?.GetVisualInfo(mobuType, part.skin).lName ?? I2L.SafeGet("part_without_card"));
         if (card != null && !commonCard.IsMissing())
         {
             commonCard.SetCardInfo(card, mobuType, part.skin);

@@ -13,8 +13,6 @@ namespace Mobu.Playthrough;
 /// <summary>From lantern to lantern: a battle, a boon, and on.</summary>
 public sealed class AdventureTests
 {
-    private const double LongestBattle = 240;
-
     [Fact]
     public void A_won_lantern_gives_a_boon_and_lights_the_way_to_the_next_and_a_lost_one_ends_the_run()
     {
@@ -28,7 +26,7 @@ public sealed class AdventureTests
             player.Press("Start");
             player.See(UINames.Roguelike.RoguelikeMap);
             player.Press("Node 1/Press");
-            Fight(player);
+            player.Fight();
         }
         while (!HasWon(player));
 
@@ -98,7 +96,7 @@ public sealed class AdventureTests
             player.Wait(1);
             player.Picture("lantern-detail");
             player.Press("Start");
-            Fight(player);
+            player.Fight();
             player.See(UINames.Dialog.GameOver_Roguelike);
             player.Wait(1.5);
             player.Press("Hide");
@@ -132,36 +130,6 @@ public sealed class AdventureTests
             fighter["boons"] = new JArray(Enumerable.Repeat("pve_fury", 30).Concat(Enumerable.Repeat("pve_thick_skin", 10)));
         }
         File.WriteAllText(file, world.ToString());
-    }
-
-    /// <summary>Plays what can be played until the battle is over.</summary>
-    /// <param name="meanwhile">What he does besides.</param>
-    internal static void Fight(Player player, Action? meanwhile = null)
-    {
-        player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The battle");
-        var battle = Scenes.Find<BattleController>()!;
-        for (var end = player.Seconds + LongestBattle; !battle.end.isGameOver;)
-        {
-            Assert.True(player.Seconds < end, "The battle has no end.");
-            player.Wait(.2);
-            meanwhile?.Invoke();
-            if (Tutorial.BattleTutorialManager.HoldsCards || !battle.IsOwnTurn || battle.playback.IsBusy || battle.connection.pendingActions.Count > 0)
-            {
-                continue;
-            }
-            var own = battle.battleState.Players[battle.mainViewTeam];
-            var card = own.GetCardsInHand().FirstOrDefault(card => card?.hint != null && !own.castedCards.Contains(card.uniqueId) && card.EnergyCost.NumberVariant?.Energy <= own.Energy);
-            if (card == null)
-            {
-                battle.connection.RequestEndTurn();
-                player.Wait(1);
-            }
-            else
-            {
-                battle.connection.RequestCastCard((int)card.uniqueId, [.. card.hint.TargetCandidates.Take(1).Select(fighter => (int)fighter)], []);
-                player.Wait(.5);
-            }
-        }
     }
 
     /// <summary>Closes the banner, and the end of a lost run.</summary>

@@ -24,7 +24,7 @@ public sealed class ChallengeTests
         world["players"]![id]!["vstar"] = 25;
         File.WriteAllText(file, world.ToString());
 
-        using (var clock = new FirstRunTests.Clock())
+        using (var clock = new Clock())
         using (var player = new Player(home))
         {
             player.See(UINames.Home.HomeCentre);

@@ -27,6 +27,14 @@ public sealed class BattlePanelTests
         var own = state.Players[battle.mainViewTeam];
         Assert.DoesNotContain(Scenes.FindAll<SwitchedControl>(), control => control.Owner.ActiveInHierarchy);
 
+        // The sign of the turn would cover what is told meanwhile.
+        battle.hud.SetCurrentTurn(battle.mainViewTeam, isOwn: true);
+        BattleEvents.Post(new BattleNotification("Your opponent is away"));
+        var notices = Scenes.Find<BattleNotificationStrip>()!;
+        player.WaitFor(() => notices.strip.Alpha == 1, "The notice");
+        Assert.False(notices.turnSign.Active);
+        player.Picture("notice");
+
         player.Press("PlayerLeft/DrawPile");
         player.See(UINames.Battle.InGamePlayerCards);
         Assert.Equal(own.GetDrawPile().AsEnumerable().Reverse().Select(card => card.uniqueId.ToString(CultureInfo.InvariantCulture)), ShownCards().Select(card => card.uniqueId));
