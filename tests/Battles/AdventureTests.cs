@@ -114,6 +114,15 @@ public sealed class AdventureTests
             player.Press("Play");
             player.Press("Adventure");
             player.See(UINames.Roguelike.RoguelikeLobby);
+            player.Press("Up");
+            player.Press("Start");
+            player.See(UINames.Roguelike.RoguelikeMap);
+            player.Press("Back");
+            player.Press("Play");
+            player.Press("Adventure");
+            player.See(UINames.Roguelike.RoguelikeMap);
+            Assert.Equal(2, RoguelikeData.LastPlayedLevel);
+            Assert.Contains("2", ((RoguelikeMap)UIManager.GetCurrentView()).txtLevel.Text, StringComparison.Ordinal);
         }
     }
 

@@ -22,11 +22,7 @@ public sealed class FirstEveningTests
             player.Picture("story");
             player.Press("ButtonSkip");
             FightTheFirstBattle(player);
-            player.See(UINames.Home.Rewards);
-            player.Wait(1);
-            player.Picture("first-reward");
-            UIManager.GetCurrentView().Hide();
-            player.See(UINames.Home.HomeCentre);
+            TakeTheReward(player);
             player.WaitFor(() => TutorialManager.isPlaying, "Wick at home");
             for (var step = 1; TutorialManager.isPlaying; step++)
             {
@@ -54,7 +50,7 @@ public sealed class FirstEveningTests
         player.Press("ButtonSkip");
         player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The first words in the battle");
         player.Press("ButtonSkip");
-        player.See(UINames.Home.HomeCentre);
+        TakeTheReward(player);
         player.WaitFor(() => TutorialView.Find().isShown, "The first words at home");
         player.Press("ButtonSkip");
         player.Wait(HttpConstants.Current.common.loadStateInterval + 2);
@@ -78,7 +74,7 @@ public sealed class FirstEveningTests
         {
             player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The battle that was left");
             player.Press("ButtonSkip");
-            player.See(UINames.Home.HomeCentre);
+            TakeTheReward(player);
             for (var step = 1; step <= 3; step++)
             {
                 FollowTheHand(player, step);
@@ -90,6 +86,14 @@ public sealed class FirstEveningTests
             player.WaitFor(() => TutorialView.Find().CurrentStep is { index: 1 }, "The way to where the player was");
             FollowTheHand(player, 2);
             player.See(UINames.Home.MobuProfile);
+
+            // Whose creature has grown isn't asked to let it grow again.
+            UIManager.GetCurrentView().Hide();
+            player.See(UINames.Home.HomeCentre);
+            TutorialView.Find().Clear();
+            TutorialProgress.SetCurrent("first_evening", 4);
+            TutorialManager.instance.StartTutorial(TutorialProgress.Current, onlyRequiredSteps: false);
+            player.WaitFor(() => TutorialView.Find().CurrentStep is { index: 7 }, "The way on");
         }
     }
 
@@ -121,6 +125,16 @@ public sealed class FirstEveningTests
                 }
             }
         }
+    }
+
+    /// <summary>It comes however the first battle ended.</summary>
+    private static void TakeTheReward(Player player)
+    {
+        player.See(UINames.Home.Rewards);
+        player.Wait(1);
+        player.Picture("first-reward");
+        UIManager.GetCurrentView().Hide();
+        player.See(UINames.Home.HomeCentre);
     }
 
     private static void FollowTheHand(Player player, int number)

@@ -37,6 +37,7 @@ public sealed class LessonTests
             else
             {
                 player.Press("EndTurn");
+                LookAway(player, battle);
             }
             player.WaitFor(() => view.CurrentStep != step, $"The end of step {count}");
         }
@@ -95,6 +96,17 @@ public sealed class LessonTests
                 }
             }
         }
+    }
+
+    /// <summary>Reads Wick's tips until his own turn has begun.</summary>
+    private static void LookAway(Player player, BattleController battle)
+    {
+        player.WaitFor(() => !battle.IsOwnTurn, "The slime's turn");
+        battle.hud.tips.ShowTutorialTipPnl();
+        player.Picture("recorded-tips");
+        player.WaitFor(() => battle.IsOwnTurn && !battle.playback.IsBusy, "The own turn");
+        player.Wait(1);
+        battle.hud.tips.HideTutorialTipPnl();
     }
 
     private static void BeginRecordedBattle(Player player)

@@ -7,6 +7,7 @@ using System.Net;
 using System.Net.Http;
 using System.Threading.Tasks;
 using Mobu.Server;
+using Newtonsoft.Json.Linq;
 using Xunit;
 
 namespace Mobu.Tests;
@@ -33,6 +34,22 @@ public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
         await guest.Moved(house.Server).Do($"PATCH {me}/profiles?withRanking=true", new { name = "Later" });
         await house.Restart(() => File.WriteAllText(house.WorldFile, """{"players":{"""));
         Assert.Equal("Rookie", (string?)(await guest.Moved(house.Server).Do($"GET {me}/profiles?withRanking=true"))["name"]);
+    }
+
+    [Fact]
+    public async Task A_run_ends_when_one_of_its_creatures_is_gone()
+    {
+        var guest = await Visitor.Guest(house.Server);
+        int team = (int)(await guest.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;
+        await guest.Do($"POST {me}/matches/pve/tickets", new { teamID = team, nodeID = 1, level = 1, deviceID = "d" });
+        await house.Restart(() =>
+        {
+            var world = JObject.Parse(File.ReadAllText(house.WorldFile));
+            world["players"]![guest.ID]!["roguelike"]!["fighters"]![0]!["id"] = 123456;
+            File.WriteAllText(house.WorldFile, world.ToString());
+        });
+        guest = guest.Moved(house.Server);
+        Assert.Null((await guest.Do($"GET {me}/items/player-stats?withPveStats=true"))["pveBattleStats"]);
     }
 
     [Fact]

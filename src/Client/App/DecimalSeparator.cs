@@ -4,7 +4,7 @@ using Core;
 
 namespace Mobu;
 
-/// <summary>Lets the numbers that the player reads follow his language: 1,234.5 or 1.234,5.</summary>
+/// <summary>Lets the numbers and dates that the player reads go with his language: 1,234.5 or 1.234,5.</summary>
 public static class DecimalSeparator
 {
     /// <summary>Called before anybody reads his texts again, so that numbers in them are right at once.</summary>
@@ -13,6 +13,11 @@ public static class DecimalSeparator
         var usesComma = HttpConstants.Current.common.commaLanguageCodes.Contains(code.ToString());
         var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
         (culture.NumberFormat.NumberDecimalSeparator, culture.NumberFormat.NumberGroupSeparator) = usesComma ? (",", ".") : (".", ",");
+        if (culture.DateTimeFormat.Calendar is not GregorianCalendar)
+        {
+            // All languages of the game count years and months alike, whatever the machine does.
+            culture.DateTimeFormat = CultureInfo.GetCultureInfo(code.ToString()).DateTimeFormat;
+        }
         // The culture of a single thread would end with the async method that sets it.
         CultureInfo.DefaultThreadCurrentCulture = culture;
     }

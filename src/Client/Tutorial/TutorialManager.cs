@@ -15,7 +15,9 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
 {
     private const int Completed = 2;
     private const float MostLostSeconds = 6;
-    private const float Quiet = 5;
+
+    /// <summary>News wait until a player who got lost has been found again.</summary>
+    private const float Quiet = MostLostSeconds + 2;
 
     /// <summary>A story, or waiting, is part of the step that is shown.</summary>
     private static readonly string[] PassingViews = ["Story", "SystemLoadingCircle"];
@@ -230,7 +232,7 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
                 // Who has left and come back needn't hear it again.
                 OnStepFinished(step, root);
             }
-            else
+            else if (!Leads || CanBeShown(step))
             {
                 ShowStep(step, root);
             }
@@ -261,14 +263,23 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
     }
 
     /// <summary>Who left in the middle goes on there, or at the last step before it that can be reached from where he begins.</summary>
-    private int FirstIndex() => Leads ? LastShowable(TutorialProgress.StepIn(currentInfo.id)) ?? 0 : 0;
+    private int FirstIndex()
+    {
+        if (!Leads)
+        {
+            return 0;
+        }
+        var (steps, left) = (currentConfig.steps, Math.Clamp(TutorialProgress.StepIn(currentInfo.id), 0, currentConfig.steps.Count - 1));
+        var first = LastShowable(left) ?? 0;
+        return steps.FindIndex(first, left - first, step => step.once) >= 0 && steps.FindIndex(left, CanBeShown) is >= 0 and var next ? next : first;
+    }
 
     private int? LastShowable(int upTo) =>
         currentConfig.steps.FindLastIndex(Math.Clamp(upTo, 0, currentConfig.steps.Count - 1), CanBeShown) is >= 0 and var last ? last : null;
 
-    /// <summary>Its screen is there, with all that it lights.</summary>
+    /// <summary>Its screen is there, with something to light.</summary>
     private static bool CanBeShown(TutorialStep step) => GetCurrentUI() is { } screen && step.page == TopView.NameOf(screen)
-        && step.highlights.TrueForAll(path => TutorialView.FindChildAtPath(screen, false, path).Exists(found => found.ActiveInHierarchy));
+        && (step.highlights.Count == 0 || step.highlights.Exists(path => TutorialView.FindChildAtPath(screen, false, path).Exists(found => found.ActiveInHierarchy)));
 
     private void Remember()
     {

@@ -98,7 +98,7 @@ public class TutorialTrigger : Component
 
     /// <summary>Whether to play it, or to play it again.</summary>
     public static string Question(string tutorialId) =>
-        I2L.SafeGet($"Tutorial/{(Utils.GetTutorialQuantity(tutorialId) < 2 ? "play" : "replay")}_{tutorialId}");
+        I2L.SafeGet($"Tutorial/{(Utils.GetTutorialQuantity(tutorialId) > 1 || TutorialProgress.IsDone(tutorialId) ? "replay" : "play")}_{tutorialId}");
 
     protected override void Created()
     {

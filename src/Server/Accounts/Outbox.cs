@@ -7,8 +7,10 @@ namespace Mobu.Server;
 /// <summary>There is no mail service on this machine: each mail becomes a text file.</summary>
 internal sealed class Outbox(string dataFolder, TimeProvider time)
 {
-    private readonly string folder = Path.Combine(dataFolder, "outbox");
+    private readonly string folder = FolderIn(dataFolder);
     private int number;
+
+    public static string FolderIn(string dataFolder) => Path.GetFullPath(Path.Combine(dataFolder, "outbox"));
 
     public void Send(string to, string subject, string text)
     {

@@ -30,6 +30,7 @@ internal static class Configuration
             .Replace("{server}", server.Address, StringComparison.Ordinal)
             .Replace("{this-week}", $"{Period.Week.Start(now):u}", StringComparison.Ordinal)
             .Replace("{next-week}", $"{Period.Week.End(now):u}", StringComparison.Ordinal));
+        file["env"]!["outboxFolder"] = Outbox.FolderIn(server.Options.DataFolder);
         file["env"]!["loginCaptcha"]!["enable"] = server.Troubles.AskForCaptcha;
         if (server.Troubles.KeepGiftsClosed)
         {

@@ -26,7 +26,8 @@ internal static class Roguelike
         {
             throw ApiError.NotNow("ERR_LEVEL_NOT_REACHED", "You haven't reached this level yet.");
         }
-        if (call.Me.Roguelike is { } running && running.Level != level)
+        var running = Running(call);
+        if (running != null && running.Level != level)
         {
             throw ApiError.NotNow("ERR_OTHER_RUN_UNDER_WAY", "Your run on another level is still under way.");
         }
@@ -34,7 +35,7 @@ internal static class Roguelike
         {
             throw ApiError.NotNow("ERR_PLACE_NOT_NEXT", "You can't go there now.");
         }
-        if (call.Me.Roguelike?.Fighters.Count > 0)
+        if (running?.Fighters.Count > 0)
         {
             return;
         }
@@ -43,9 +44,20 @@ internal static class Roguelike
         {
             Level = level,
             TeamID = teamID,
-            Stage = call.Me.Roguelike?.Stage ?? RoguelikeRun.NoStage,
+            Stage = running?.Stage ?? RoguelikeRun.NoStage,
             Fighters = RunFighter.AllOf(Teams.Find(call.Me, teamID)),
         };
+    }
+
+    /// <summary>A run ends when one of its creatures is gone.</summary>
+    private static RoguelikeRun? Running(Call call)
+    {
+        if (call.Me.Roguelike is { } run && run.Fighters.Exists(member => Creatures.Find(call.Me, member.MobuType, member.ID) == null))
+        {
+            call.Me.Roguelike = null;
+            call.Server.Store.SaveSoon();
+        }
+        return call.Me.Roguelike;
     }
 
     /// <returns>None behind a level's last place.</returns>
@@ -111,7 +123,7 @@ internal static class Roguelike
     /// <summary>Gives a boon to a creature of the run. It wakes one that has fallen, with half of its health.</summary>
     public static bool Carry(Call call, string boon, long? id, string? type)
     {
-        if (call.Me.Roguelike?.Fighters.Find(fighter => fighter.ID == id && $"{fighter.MobuType}" == type) is not { } carrier)
+        if (Running(call)?.Fighters.Find(fighter => fighter.ID == id && $"{fighter.MobuType}" == type) is not { } carrier)
         {
             return false;
         }
@@ -126,7 +138,7 @@ internal static class Roguelike
 
     public static object? Stats(Call call)
     {
-        if (call.Me.Roguelike is not { } run)
+        if (Running(call) is not { } run)
         {
             return null;
         }

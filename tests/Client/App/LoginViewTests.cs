@@ -131,7 +131,8 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
     [Theory]
     [InlineData(0, 0)]
     [InlineData(-1, 330)]
-    [InlineData(2, 60)]
+    [InlineData(5, 150)]
+    [InlineData(12, 0)]
     public void The_picture_is_answered_with_the_angle_that_it_was_turned_to(int turns, int angle)
     {
         using var client = Start();

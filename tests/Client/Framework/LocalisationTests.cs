@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using Core;
 using Engine;
@@ -35,6 +36,24 @@ public sealed class LocalisationTests : IDisposable
         var system = Locator<L10NSystem>.Instance = new L10NSystem();
         system.Init(Texts);
         return system;
+    }
+
+    [Theory]
+    [InlineData("th-TH")]
+    [InlineData("ar-SA")]
+    public void Dates_are_those_of_the_calendar_that_the_game_counts_by(string machine)
+    {
+        var before = CultureInfo.CurrentCulture;
+        try
+        {
+            CultureInfo.CurrentCulture = new(machine);
+            DecimalSeparator.OnBeforeLanguageChanged(LanguageCode.en);
+            Assert.Equal("2026-12-24", new DateTime(2026, 12, 24).ToString("yyyy-MM-dd", CultureInfo.DefaultThreadCurrentCulture));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = before;
+        }
     }
 
     [Fact]

@@ -98,7 +98,7 @@ public class LoginCaptchaPopup : BaseUIView
 
     public void OnSubmitClicked()
     {
-        _viewData?.onCompleted?.Invoke((int)captchaImg.Transform.LocalEuler.Z);
+        _viewData?.onCompleted?.Invoke((int)MathF.Round(captchaImg.Transform.LocalEuler.Z) % 360);
         Hide();
     }
 

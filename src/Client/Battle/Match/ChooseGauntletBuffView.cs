@@ -84,7 +84,7 @@ public class ChooseGauntletBuffView : BaseUIView
     private void ShowBuffs(GauntletChooseBuffData data)
     {
         _viewData.buffData = data;
-        Utils.ShowCachedViews(buffTemplate, data.game_buff_candidates, _buffViews, (view, buff) => view.Show(buff, () => Choose(view)));
+        Utils.ShowCachedViews(buffTemplate, data.game_buff_candidates, _buffViews, (view, buff) => view.Show(buff, QueueModeType.gauntlet, () => Choose(view)));
         Choose(null);
         ShowReroll();
         AudioManager.instance.PlaySfxSound(Sound);

@@ -60,6 +60,13 @@ public sealed class GauntletBuffInfo
     public List<string> pools = [];
     [CSVIgnore]
     public bool showWiki;
+
+    /// <summary>Such as "give self Bubble 7".</summary>
+    [CSVIgnore]
+    public string effects = "";
+
+    /// <summary>Of the status that it gives.</summary>
+    public int Stacks => int.TryParse(effects.Split(' ')[^1], out var stacks) ? stacks : 1;
 }
 
 public sealed class GauntletBuffInfos : DataList<GauntletBuffInfo>;

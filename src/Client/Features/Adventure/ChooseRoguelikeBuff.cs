@@ -75,7 +75,7 @@ public class ChooseRoguelikeBuff : BaseUIView
         _viewData = (ViewData)initData;
         (_selectedBuffView, _selectedMobuView, _goesOn) = (null, null, false);
         _hasNextNode = Locators.RoguelikeData.GetMapData(_viewData.level)?.LastNodeId > _viewData.nodeId;
-        Utils.ShowCachedViews(buffTemplate, Candidates, _buffViews, (view, buff) => view.Show(buff, () => Choose(view)));
+        Utils.ShowCachedViews(buffTemplate, Candidates, _buffViews, (view, buff) => view.Show(buff, QueueModeType.pve, () => Choose(view)));
         var fighters = _viewData.fighters.Where(fighter => GameServerAPI.MobusData.Find(fighter.fighterId) != null).OrderByDescending(fighter => fighter.position).ToList();
         Utils.ShowCachedViews(mobuTemplate, fighters, _mobuViews, (view, fighter) => view.Show(fighter, () => Choose(view)));
         Refresh();
@@ -155,15 +155,17 @@ public class BuffItemView : Component
 {
     public Button button;
     public Image imgIcon;
+    public Label txtStacks;
     public SceneObject imgSelected;
     public TooltipSource tooltipSource;
 
     [NotInTemplate] public string BuffId { get; private set; } = "";
 
-    public void Show(string buffId, Action choose)
+    public void Show(string buffId, string mode, Action choose)
     {
         BuffId = tooltipSource.staticText = buffId;
         MobuBuffsUI.ShowStatus(imgIcon, buffId);
+        txtStacks.SafeText(GauntletUtils.StacksOf(buffId, mode));
         button.SetClickListener(choose);
     }
 

@@ -31,6 +31,6 @@ public class RoguelikeBuffInfo : BaseUIView
             mobuMember.Show(creature, health, maxHealth);
         }
         txtEmpty.SafeActive(data.buffIds.Count == 0);
-        boons.Show(data.buffIds);
+        boons.Show(data.buffIds, QueueModeType.pve);
     }
 }

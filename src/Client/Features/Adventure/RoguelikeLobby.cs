@@ -61,7 +61,7 @@ public class RoguelikeLobby : BaseUIView
         var (level, team) = (difficultyLevel.Value, ClientData.CommonData.GetActiveTeamId());
         // Both tell what is wrong.
         var isStopped = MatchMaker.IsAnyMobuLocked(team) | MatchMaker.IsAnyMobuBanned(team);
-        if (isStopped || Locators.RoguelikeData.GetMapData(level)?.FirstNode is not { } first || !await CloneTeam() || this.IsMissing())
+        if (isStopped || Locators.RoguelikeData.GetMapData(level)?.FirstNode is not { } first || !await EndOldRun() || !await CloneTeam() || this.IsMissing())
         {
             return;
         }
@@ -72,6 +72,23 @@ public class RoguelikeLobby : BaseUIView
         RoguelikeMap.ShowPopup(level, RoguelikeData.UNVALID_NODE_ID);
     }
 
+    /// <summary>One that couldn't be abandoned, or whose team is gone, would stand in the way.</summary>
+    private static async Task<bool> EndOldRun()
+    {
+        if (GameServerAPI.PlayerStats?.pveBattleStats == null)
+        {
+            return true;
+        }
+        var ended = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.AbandonPVE()));
+        if (!ended.IsSucceed)
+        {
+            UIManager.ShowMessagePopup(I2L.error, ended.error.errorMessage2L);
+            return false;
+        }
+        await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
+        return true;
+    }
+
     /// <summary>The run has a team of its own, so that the player may change his meanwhile.</summary>
     private static async Task<bool> CloneTeam()
     {
@@ -80,9 +97,10 @@ public class RoguelikeLobby : BaseUIView
             return false;
         }
         (team.id, team.name) = (RoguelikeData.RoguelikeTeamData?.id ?? 0, TeamName);
-        var (saved, _) = await AwaitedRequest.Until(GameServerAPI.DispatchAsync<TeamData>(team.id == 0 ? FluxActions.CreateTeam(team) : FluxActions.UpdateTeam(team)));
+        var (saved, error) = await AwaitedRequest.Until(GameServerAPI.DispatchAsync<TeamData>(team.id == 0 ? FluxActions.CreateTeam(team) : FluxActions.UpdateTeam(team)));
         if (saved == null)
         {
+            UIManager.ShowMessagePopup(I2L.error, error?.errorMessage2L ?? I2L.save_team_fail);
             return false;
         }
         ClientData.CommonData.roguelikeTeamId = saved.id;

@@ -116,11 +116,15 @@ public partial class RoguelikeMap : BaseUIView
 
     private async void Abandon()
     {
-        await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.AbandonPVE()));
+        var abandoned = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.AbandonPVE()));
         Hide();
         GameServerAPI.Dispatch(FluxActions.GetPlayerStats());
         RoguelikeData.SetLastPlayedUniqueId(RoguelikeData.UNVALID_NODE_ID);
         RoguelikeLobby.ShowPopup();
+        if (!abandoned.IsSucceed)
+        {
+            UIManager.ShowMessagePopup(I2L.error, abandoned.error.errorMessage2L);
+        }
     }
 
     private void ShowTeam()

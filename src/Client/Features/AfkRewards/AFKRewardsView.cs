@@ -16,7 +16,7 @@ public class AFKRewardsView : BaseUIView
     public ItemView templateReward;
     public Button buttonClaim;
 
-    /// <summary>The one who runs ahead comes first.</summary>
+    /// <summary>The one who runs ahead comes last.</summary>
     public List<PexilRenderer> pexilRenderers = [];
 
     /// <summary>From far to near.</summary>

@@ -9,5 +9,5 @@ public class GauntletBuffPopup : BaseUIView
 
     public static void ShowPopup(string battleType) => UIManager.Open(UINames.PvP.GauntletBuffPopup, battleType);
 
-    protected override void OnBeforeShow(object initData) => shelf.Show(GauntletUtils.FindBoons(initData as string));
+    protected override void OnBeforeShow(object initData) => shelf.Show(GauntletUtils.FindBoons(initData as string), initData as string);
 }

@@ -13,11 +13,11 @@ public class GauntletNodeView : Component
     private readonly List<GauntletPrizeView> _prizes = [];
 
     /// <param name="rewards">Several when they depend on the losses of the run.</param>
-    /// <param name="isClaimed">They sleep then.</param>
-    public void Show(Sprite step, List<GauntletRewardInfo> rewards, bool isClaimed)
+    /// <param name="isClaimed">They sleep then, as do those that so many losses have put out of reach.</param>
+    public void Show(Sprite step, List<GauntletRewardInfo> rewards, bool isClaimed, int losses)
     {
         imgNode.SafeSprite(step);
-        Utils.ShowCachedViews(prizeTemplate, PrizesOf(rewards), _prizes, (view, prize) => view.Show(prize, isClaimed));
+        Utils.ShowCachedViews(prizeTemplate, PrizesOf(rewards), _prizes, (view, prize) => view.Show(prize, isClaimed || losses > prize.Row.maxBattleLoseAmount));
     }
 
     private static List<GauntletPrize> PrizesOf(List<GauntletRewardInfo> rewards)
@@ -51,7 +51,7 @@ public class GauntletPrizeView : Component, IPointerEnter, IPointerExit
     private readonly List<ItemView> _contents = [];
     private bool _isChest;
 
-    public void Show(GauntletPrize prize, bool isClaimed)
+    public void Show(GauntletPrize prize, bool isAsleep)
     {
         _isChest = prize.Item == null;
         single.SafeActive(!_isChest);
@@ -68,7 +68,7 @@ public class GauntletPrizeView : Component, IPointerEnter, IPointerExit
         {
             Show(single, prize.Item);
         }
-        night.SetGrayscaleForce(isClaimed);
+        night.SetGrayscaleForce(isAsleep);
     }
 
     public void OnPointerEnter(PointerEvent pointer) => contents.SafeActive(_isChest);

@@ -24,4 +24,11 @@ public static class GauntletUtils
             .Select(row => row.code)
             .ToList();
     }
+
+    /// <summary>The number beside a boon's sign. As in battle, a single stack has none.</summary>
+    public static string StacksOf(string statusId, string mode)
+    {
+        var boon = Locators.DataSystem.Get<GauntletBuffInfos>().FirstOrDefault(row => row.code == statusId && (string.IsNullOrEmpty(mode) || row.gameModes.Contains(mode)));
+        return boon is { Stacks: > 1 } ? boon.Stacks.Format() : "";
+    }
 }

@@ -53,7 +53,7 @@ public partial class GauntletView
         {
             var type = Session == null ? NodeType.Default : Session.totalWin >= win ? NodeType.Win : Session.totalWin + 1 == win ? NodeType.Current : NodeType.Default;
             view.Transform.AnchoredPosition = first + (win - 1) * Step;
-            view.Show(SpriteOf(type), rewards[win].ToList(), type == NodeType.Win);
+            view.Show(SpriteOf(type), rewards[win].ToList(), type == NodeType.Win, Session?.totalLose ?? 0);
         });
         Utils.ShowCachedViews(losingNode, LosingNodes(), _losingNodes, (image, type) => image.SafeSprite(SpriteOf(type)));
         PlaceTeam();

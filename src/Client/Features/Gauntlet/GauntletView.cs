@@ -116,7 +116,7 @@ public partial class GauntletView : BaseUIView
         }
         teamView.Init(null, 1, true, true);
         balance.Show(_buffInfo.rerollItemId);
-        buffs.Show(GauntletUtils.FindBoons(QueueModeType.gauntlet));
+        buffs.Show(GauntletUtils.FindBoons(QueueModeType.gauntlet), QueueModeType.gauntlet);
         Refresh();
         var asked = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
         if (this.IsMissing() || !Active)

@@ -1,14 +1,18 @@
 using System.Collections.Generic;
 using Engine;
 using Home.HomePvE;
+using MobuMixer.Vessa.Helper;
 
 namespace Mobu;
 
 /// <summary>A side of the battle: creatures, or the faces of the valley's wild ones.</summary>
 public class MatchHistoryTeam : Component
 {
+    private const float FigureScale = 32;
+
     public Label ownerNameText;
-    public List<PexilRenderer> figures = [];
+    public List<MobuFigure> figures = [];
+    public MobuFigure.Side facing;
     public List<ChimeraAvatar> avatars = [];
 
     public void SetInfo(PastSide side)
@@ -20,7 +24,7 @@ public class MatchHistoryTeam : Component
             figures[i].SafeActive(i < side.Fighters.Count);
             if (i < side.Fighters.Count)
             {
-                figures[i].RenderAsync(side.Fighters[i]);
+                Show(figures[i], side.Fighters[i]);
             }
         }
         for (var i = 0; i < avatars.Count; i++)
@@ -28,4 +32,11 @@ public class MatchHistoryTeam : Component
             avatars[i].Setup(i < side.Chimeras.Count ? Locators.DataSystem.Get<ChimeraInfos>().Get(side.Chimeras[i]) : null);
         }
     }
+
+    /// <summary>It stands still: a long list has many of them.</summary>
+    private void Show(MobuFigure figure, MobuData fighter) => MobuFigure.CreateBuilder(fighter.PackedId, GeneStore.ParseGene(fighter.genes))
+        .SetScale(FigureScale)
+        .LookTo(facing)
+        .SetCompletedCallback(() => figure.Graphic.Freeze = true)
+        .Build(figure);
 }

@@ -14,7 +14,7 @@ public partial class HomeCentreView
     {
         var (level, nodeId) = GameServerAPI.PlayerStats?.pveBattleStats is { } run && RoguelikeData.IsValidBattleStats(run)
             ? (run.level, run.pveStage)
-            : (1, RoguelikeData.UNVALID_NODE_ID);
+            : (RoguelikeData.LastPlayedLevel, RoguelikeData.UNVALID_NODE_ID);
         var isFull = RoguelikeData.RoguelikeTeamData?.fighters.Count(fighter => fighter != null) == TeamSize;
         if (isFull && (nodeId > 0 || RoguelikeData.LastPlayedUniqueId > 0) && Locators.RoguelikeData.TryGetMapData(level, out _))
         {

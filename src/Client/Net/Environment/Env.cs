@@ -35,6 +35,9 @@ public sealed partial class Env
 
     /// <summary>Kept from the first call of <see cref="GetInstallSource"/>.</summary>
     public string installSource;
+
+    /// <summary>Where codes lie when the server sends no mail.</summary>
+    public string outboxFolder = "";
     public string accessoryQuery = "query { mobusEquipments(mobuIds: [{ids}]) { mobuId accessories { tokenAddress attributes }}}";
 
     /// <summary>Milliseconds.</summary>

@@ -33,7 +33,7 @@ public partial class BattleTutorialManager : Component
     /// <summary>The player has been through it before.</summary>
     private bool _isReplay;
 
-    /// <summary>Its moment has come, but what it lights is still on the way.</summary>
+    /// <summary>Its moment has come, but what it lights is still on the way, or the player looks elsewhere.</summary>
     private TutorialStep _due;
 
     public static BattleTutorialManager instance { get; private set; }
@@ -285,9 +285,13 @@ public partial class BattleTutorialManager : Component
     /// <returns>Whether the next action may be played.</returns>
     private bool CheckTriggerNextStep()
     {
-        if (_controller.IsMissing() || !_controller.initialized || IsReading || TakeMatchedStep() is not { } step)
+        if (_controller.IsMissing() || !_controller.initialized)
         {
             return true;
+        }
+        if (TakeMatchedStep() is not { } step)
+        {
+            return _due?.battle is not { pause: true };
         }
         if (_view.isShown)
         {
@@ -307,8 +311,13 @@ public partial class BattleTutorialManager : Component
         {
             _steps.Dequeue();
         }
-        while (_steps.TryPeek(out var next) && next.page == screen && (next == _due || next.battle == null || Fits(next.battle)) && MayReplace(next))
+        while (_steps.TryPeek(out var next) && (next == _due || next.battle == null || Fits(next.battle)) && MayReplace(next))
         {
+            if (IsReading || next.page != screen)
+            {
+                _due = next;
+                return null;
+            }
             var lit = next.highlights.ConvertAll(path => TutorialView.FindChildAtPath(_controller.Owner, true, path));
             // A card that has been played needs no words any more.
             var isLate = lit.Exists(found => found.Count == 0);
@@ -318,6 +327,7 @@ public partial class BattleTutorialManager : Component
                 return null;
             }
             _steps.Dequeue();
+            _due = null;
             if (!isLate)
             {
                 return next;

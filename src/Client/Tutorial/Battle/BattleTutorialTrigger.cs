@@ -24,7 +24,7 @@ public class BattleTutorialTrigger : Component
         {
             Log.Error("Tutorial", "Null battleStage");
         }
-        else if (BattleType.isTutorial(stage.battleInfo?.battleType ?? ""))
+        else if (ViewRules.For(BattleData.instance.liveMode, stage.battleInfo?.battleType ?? "") is { IsTutorial: true, Plays: true })
         {
             new SceneObject("BattleTutorialManager").Add<BattleTutorialManager>();
         }

@@ -40,7 +40,7 @@ public class TutorialTipView : Component
         {
             _tipDatas.AddRange(config.steps.Select(step => new TutorialTipData { step = step, isShown = true }));
         }
-        viewHolder.SafeActive(_tipDatas.Count > 0);
+        viewHolder.SafeActive(_tipDatas.Exists(data => data.readyShow));
         UpdateTipsTxt();
         Run(ShowAlert());
     }

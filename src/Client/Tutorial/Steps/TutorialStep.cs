@@ -34,6 +34,9 @@ public class TutorialStep
     public float delay;
     public float timeout;
     public bool require = true;
+
+    /// <summary>What it asks for can't be done again, so nobody is led back past it.</summary>
+    public bool once;
     public bool isAddButton;
     public Position skip;
     public string storyId;

@@ -31,6 +31,9 @@ public partial class RoguelikeData
     /// <summary>The node that the player entered last.</summary>
     public static int LastPlayedUniqueId => ClientData.CommonData.roguelikeLastPlayedUniqueId;
 
+    /// <summary>The level that the player set out for, also before his first battle there.</summary>
+    public static int LastPlayedLevel => Locators.DataSystem.Get<ChimeraNodeInfos>().FirstOrDefault(node => node.id == LastPlayedUniqueId)?.level ?? 1;
+
     public static void SetLastPlayedUniqueId(int uniqueId)
     {
         ClientData.CommonData.roguelikeLastPlayedUniqueId = uniqueId;

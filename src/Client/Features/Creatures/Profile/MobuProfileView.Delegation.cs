@@ -54,7 +54,7 @@ public partial class MobuProfileView
             tooltip.SafeEnable(isBorrowed);
         }
         btnEvolve.SafeInteractable(!isBorrowed);
-        btnAddRune.SafeActive(viewData.isMine && !isLent);
+        btnAddRune.SafeActive(viewData.isMine && !isLent && mobuConfig.runes.Count == 0);
         runeView.SafeActive(!isLent && mobuConfig.runes.Count > 0);
         classBackgrounds.SafeGetComponent<UIGrayScale>()?.SetGrayscaleForce(isLent);
         panelCharms.SetSize(panelCharms.Size with { Y = isLent ? LentHeight : CharmHeight });
