@@ -49,7 +49,7 @@ public partial class ServerHouse : IAsyncLifetime
         Time = Clock,
         AllowCheats = IsFor == Audience.Tests,
         ForDevelopers = IsFor == Audience.Developers,
-        BattlePatience = .01,
+        BattlePatience = .03,
     });
 
     public async Task Restart(Action? meanwhile = null)
