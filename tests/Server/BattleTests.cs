@@ -380,6 +380,9 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await player.Connect();
         await player.Load();
         Assert.Equal((uint)(1 - player.Side), player.Battle!.State.Winner.ValueOrDefault);
+        // What it brought was told to nobody.
+        await player.Do(27, new { module = "client_input", type = "game_input", action = "get_action_logs", from = player.Next, size = 9999 });
+        await player.Hear("reward_items");
     }
 
     [Theory]

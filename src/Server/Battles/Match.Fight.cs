@@ -10,7 +10,7 @@ namespace Mobu.Server;
 /// <summary>The battle itself: whose turn it is, and how long.</summary>
 internal sealed partial class Match
 {
-    private const int duelSeconds = 40, blitzSeconds = 15, awaySeconds = 5;
+    private const int duelSeconds = 40, blitzSeconds = 15, awaySeconds = 5, lineSeconds = 3;
 
     /// <summary>Between two moves of a battle that is only watched.</summary>
     private const double showPause = 3.5;
@@ -148,10 +148,10 @@ internal sealed partial class Match
             return;
         }
 
-        if (HasClock && seat.Client!.Line == null)
+        bool isLost = HasClock && seat.Client!.Line == null;
+        if (isLost)
         {
-            seat.HasLostLine = true;
-            SetAway(seat, true);
+            Miss(seat);
         }
         bool isThere = false;
         StartClock(seat.IsAway ? awaySeconds : TurnSeconds);
@@ -159,12 +159,20 @@ internal sealed partial class Match
         TellNews();
         while (!HasEnded(turn) && (!HasClock || TimeLeft > TimeSpan.Zero))
         {
-            await Serve(HasClock ? TimeLeft : TimeSpan.MaxValue, () => HasEnded(turn), (from, request) =>
+            var look = Patience(lineSeconds);
+            await Serve(!HasClock ? TimeSpan.MaxValue : look < TimeLeft ? look : TimeLeft, () => HasEnded(turn), (from, request) =>
             {
                 bool isMove = from == seat && TryMove(side, request);
                 isThere |= isMove;
                 return isMove;
             });
+            // A line that is back at the second look was no loss worth a word.
+            bool wasLost = isLost;
+            isLost = HasClock && seat.Client!.Line == null;
+            if (isLost && wasLost && !HasEnded(turn))
+            {
+                Miss(seat);
+            }
         }
         if (battle.Winner != null)
         {
@@ -188,6 +196,13 @@ internal sealed partial class Match
             battle.EndTurn(side);
         }
         TellNews();
+    }
+
+    /// <summary>The other player needn't wonder for whom he waits.</summary>
+    private void Miss(Seat seat)
+    {
+        seat.HasLostLine = true;
+        SetAway(seat, true);
     }
 
     /// <summary>The player gives a sign of life.</summary>
