@@ -21,7 +21,8 @@ public sealed class SandboxTests
             player.Press("Play");
             player.Press("Arena");
             player.Press("Sandbox/Button");
-            player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false }, "The own turn");
+            player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false } battle
+                && !battle.views.BlockOf(battle.mainViewTeam)!.handController.IsDrawing, "The own turn, with all cards");
             Change(player, Scenes.Find<BattleController>()!);
         }
         finally

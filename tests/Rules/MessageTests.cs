@@ -87,6 +87,22 @@ public class MessageTests
         }
     }
 
+    /// <summary>The sign that names the next player comes before his turn, and says what is new in it.</summary>
+    [Fact]
+    public void A_turn_is_announced_with_what_it_gives()
+    {
+        var battle = new Battle(Tables.All, BattleTests.SetupOf("duel", 1));
+        battle.StartTurn();
+        while (battle.Turn < 12)
+        {
+            battle.EndTurn(battle.Active);
+            var (known, side) = (battle.Known(Viewer.Spectator).Players[battle.Active], battle.Sides[battle.Active]);
+            var (energy, cards) = (known.EnergyPerTurn, side.Piles[Pile.Hand].Count + known.CardDrawPerTurn);
+            battle.StartTurn();
+            Assert.Equal((energy, cards), (side.Energy, side.Piles[Pile.Hand].Count));
+        }
+    }
+
     /// <summary>Secrets and what happens in hands and draw piles.</summary>
     [Fact]
     public void The_other_player_sees_a_secret_only_when_it_opens()

@@ -57,6 +57,8 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
     [Fact]
     public async Task The_battle_of_a_made_up_friend_goes_on_before_who_watches_it()
     {
+        house.BattlePatience = .01;
+        await house.Restart();
         var (visitor, watcher) = await Arrive();
         await using var _ = watcher;
         var friend = (await visitor.Do($"GET {me}/friends/states"))["_items"]!.First(state => (string?)state["state"] == "in_game_pvp");
@@ -70,6 +72,8 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
             await watcher.Watch();
         }
         Assert.Equal("idle", await StateOf(visitor));
+        house.BattlePatience = .1;
+        await house.Restart();
     }
 
     [Fact]
@@ -376,6 +380,9 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await player.Connect();
         await player.Load();
         Assert.Equal((uint)(1 - player.Side), player.Battle!.State.Winner.ValueOrDefault);
+        // What it brought was told to nobody.
+        await player.Do(27, new { module = "client_input", type = "game_input", action = "get_action_logs", from = player.Next, size = 9999 });
+        await player.Hear("reward_items");
     }
 
     [Theory]

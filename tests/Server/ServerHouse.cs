@@ -21,6 +21,9 @@ public partial class ServerHouse : IAsyncLifetime
     /// <summary>Counts from the next start on.</summary>
     public Audience IsFor { get; set; }
 
+    /// <summary>How long battles wait, as a part of the usual. Players in tests need some of it on a busy machine. Counts from the next start on.</summary>
+    public double BattlePatience { get; set; } = .1;
+
     public string WorldFile => Path.Combine(folder, "data", "world.json");
     public string Archive => Path.Combine(folder, "packed", "remote", "game1.data");
 
@@ -49,7 +52,7 @@ public partial class ServerHouse : IAsyncLifetime
         Time = Clock,
         AllowCheats = IsFor == Audience.Tests,
         ForDevelopers = IsFor == Audience.Developers,
-        BattlePatience = .01,
+        BattlePatience = BattlePatience,
     });
 
     public async Task Restart(Action? meanwhile = null)

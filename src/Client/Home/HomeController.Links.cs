@@ -1,8 +1,10 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using UIManagement;
+using UIManagement.Helper;
 
 namespace Mobu;
 
@@ -10,6 +12,11 @@ namespace Mobu;
 public partial class HomeController
 {
     private const int IdleWait = 10;
+
+    /// <summary>Seconds since the network came back in which the battle's line may not have noticed. It tries for longer before it asks again.</summary>
+    private const double JustNow = 4;
+
+    private const float ReadingTime = 1;
 
     public static void RequestReplay(string battleUuid, string userId)
     {
@@ -51,8 +58,28 @@ public partial class HomeController
             null);
     }
 
-    public static void OnRetryConnectConfirm(Action callback) =>
-        UIManager.ShowMessagePopup(I2L.error, $"{I2L.network_error}\n{I2L.check_your_connection}", I2L.retry, false, callback);
+    /// <summary>Nobody has to answer once there is a network again, or no battle any more.</summary>
+    public static void OnRetryConnectConfirm(Action callback)
+    {
+        if (PushRelayService.ConnectedAt > Time.RealNow - JustNow)
+        {
+            callback();
+            return;
+        }
+        var question = (SystemMessagePopup)UIManager.ShowMessagePopup(I2L.error, $"{I2L.network_error}\n{I2L.check_your_connection}", I2L.retry, false, callback);
+        question.Run(AnswerOnceBack(question));
+    }
+
+    private static IEnumerator AnswerOnceBack(SystemMessagePopup question)
+    {
+        var asked = Time.RealNow;
+        yield return new WaitRealSeconds(ReadingTime);
+        while (PushRelayService.ConnectedAt < asked && BattleConnector.instance.IsConnecting())
+        {
+            yield return null;
+        }
+        question.OnOKButtonClicked();
+    }
 
     /// <summary>Links that can't be read are dropped.</summary>
     private static void Follow(string link)

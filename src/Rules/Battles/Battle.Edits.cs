@@ -161,5 +161,12 @@ public sealed partial class Battle
         story?.TurnPassed();
     }
 
-    private void Promise(Side side) => story?.TurnPromises(side, EnergyOf(side), DrawsOf(side));
+    private void Promise(Side side)
+    {
+        if (story != null)
+        {
+            var (energy, draws) = GainsOf(side);
+            story.TurnPromises(side, energy, draws);
+        }
+    }
 }

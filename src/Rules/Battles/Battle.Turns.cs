@@ -35,13 +35,10 @@ public sealed partial class Battle
     private void BeginTurn(Side side)
     {
         story?.Open();
-        int energy = EnergyOf(side);
-        int draws = DrawsOf(side) + (weather == Status.SummerBreeze ? 1 : 0);
+        var (energy, draws) = GainsOf(side);
         foreach (var fighter in Living(side.Index))
         {
             Refresh(fighter);
-            energy += (fighter.Has(Status.EnergyBoost) ? 1 : 0) + (fighter.Has(Status.EnergyBoostEvenRound) && (Turn + 1) / 2 % 2 == 0 ? 1 : 0);
-            draws += (fighter.Has(Status.CardDrawer) ? 1 : 0) - (fighter.Has(Status.DrawBinding) ? 1 : 0) + (fighter.Has(Status.Meditate) ? 2 : 0);
             fighter[Status.Meditate] = 0;
         }
         story?.TurnPromises(side, energy, draws);
@@ -61,7 +58,7 @@ public sealed partial class Battle
         }
         if (!IsOfChimeras(side))
         {
-            DrawCards(side, Math.Max(draws, 0));
+            DrawCards(side, draws);
         }
         for (; side.DiscardsDue > 0 && side.Piles[Pile.Hand].Count > 0; side.DiscardsDue--)
         {
@@ -70,9 +67,18 @@ public sealed partial class Battle
         story?.CloseTurnStart(side);
     }
 
-    private int EnergyOf(Side side) => side.EnergyPerTurn ?? BattleMode.At(mode.Energy, Turn);
-
-    private int DrawsOf(Side side) => side.DrawsPerTurn ?? BattleMode.At(mode.Draws, Turn);
+    /// <summary>What this turn gives to a side, with all that its fighters do for it.</summary>
+    private (int Energy, int Draws) GainsOf(Side side)
+    {
+        int energy = side.EnergyPerTurn ?? BattleMode.At(mode.Energy, Turn);
+        int draws = (side.DrawsPerTurn ?? BattleMode.At(mode.Draws, Turn)) + (weather == Status.SummerBreeze ? 1 : 0);
+        foreach (var fighter in Living(side.Index))
+        {
+            energy += (fighter.Has(Status.EnergyBoost) ? 1 : 0) + (fighter.Has(Status.EnergyBoostEvenRound) && (Turn + 1) / 2 % 2 == 0 ? 1 : 0);
+            draws += (fighter.Has(Status.CardDrawer) ? 1 : 0) - (fighter.Has(Status.DrawBinding) ? 1 : 0) + (fighter.Has(Status.Meditate) ? 2 : 0);
+        }
+        return (energy, Math.Max(draws, 0));
+    }
 
     /// <summary>What its statuses do for a fighter when its turn begins.</summary>
     private void Refresh(Fighter fighter)
@@ -127,6 +133,8 @@ public sealed partial class Battle
         Turn++;
         Active = 1 - side.Index;
         IsBetweenTurns = true;
+        // The sign of the next turn says what is new in it.
+        Promise(sides[Active]);
         story?.TurnPassed();
         story?.CloseTurnEnd();
         BringNextWave();

@@ -161,9 +161,9 @@ internal sealed partial class Story
         {
             changes.Set(player, PlayerState.EnergyPerTurnField, (byte)energy);
         }
-        if (player.CardDrawPerTurn != Math.Max(draws, 0))
+        if (player.CardDrawPerTurn != draws)
         {
-            changes.Set(player, PlayerState.CardDrawPerTurnField, (byte)Math.Max(draws, 0));
+            changes.Set(player, PlayerState.CardDrawPerTurnField, (byte)draws);
         }
     }
 

@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Logging;
 
 namespace Mobu.Server;
 
@@ -214,9 +215,8 @@ internal sealed class BattleServer(ServerContext server)
             {
                 return;
             }
-            if (mode != Matches.Challenge)
+            if (mode != Matches.Challenge && TryBegin(mode, seat))
             {
-                Begin(mode, seat);
                 return;
             }
         }
@@ -225,6 +225,21 @@ internal sealed class BattleServer(ServerContext server)
             States.GoIdle(new(server, seat.Client!.ID));
         }
         seat.Tell("game_canceled");
+    }
+
+    /// <summary>Nobody waits on for a battle that can't begin.</summary>
+    private bool TryBegin(string mode, Seat seat)
+    {
+        try
+        {
+            Begin(mode, seat);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            server.Log.LogError(exception, "A {Mode} battle can't begin", mode);
+            return false;
+        }
     }
 
     private Match Begin(string mode, Seat seat)

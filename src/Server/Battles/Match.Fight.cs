@@ -10,7 +10,7 @@ namespace Mobu.Server;
 /// <summary>The battle itself: whose turn it is, and how long.</summary>
 internal sealed partial class Match
 {
-    private const int duelSeconds = 40, blitzSeconds = 15, awaySeconds = 5;
+    private const int duelSeconds = 40, blitzSeconds = 15, awaySeconds = 5, lineSeconds = 3;
 
     /// <summary>Between two moves of a battle that is only watched.</summary>
     private const double showPause = 3.5;
@@ -41,7 +41,7 @@ internal sealed partial class Match
             ForPlayer(seat, call => call.Me.State.Become(mode == "pve" ? PlayerState.InAdventure : PlayerState.InBattle, call.Seconds, call.Me.State.Data));
         }
         TellAll("game_started");
-        await Serve(Patience(20), () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
+        await Serve(HasClock ? Patience(20) : TimeSpan.MaxValue, () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
         if (battle.Winner == null && !IsAgainstComputer && seats.Length > 1 && Array.FindAll(seats, seat => !seat.IsReady) is { Length: > 0 } missing)
         {
             if (missing.Length > 1 || mode is not ("ranked" or "tournament"))
@@ -148,10 +148,10 @@ internal sealed partial class Match
             return;
         }
 
-        if (HasClock && seat.Client!.Line == null)
+        bool isLost = HasClock && seat.Client!.Line == null;
+        if (isLost)
         {
-            seat.HasLostLine = true;
-            SetAway(seat, true);
+            Miss(seat);
         }
         bool isThere = false;
         StartClock(seat.IsAway ? awaySeconds : TurnSeconds);
@@ -159,12 +159,20 @@ internal sealed partial class Match
         TellNews();
         while (!HasEnded(turn) && (!HasClock || TimeLeft > TimeSpan.Zero))
         {
-            await Serve(HasClock ? TimeLeft : TimeSpan.MaxValue, () => HasEnded(turn), (from, request) =>
+            var look = Patience(lineSeconds);
+            await Serve(!HasClock ? TimeSpan.MaxValue : look < TimeLeft ? look : TimeLeft, () => HasEnded(turn), (from, request) =>
             {
                 bool isMove = from == seat && TryMove(side, request);
                 isThere |= isMove;
                 return isMove;
             });
+            // A line that is back at the second look was no loss worth a word.
+            bool wasLost = isLost;
+            isLost = HasClock && seat.Client!.Line == null;
+            if (isLost && wasLost && !HasEnded(turn))
+            {
+                Miss(seat);
+            }
         }
         if (battle.Winner != null)
         {
@@ -188,6 +196,13 @@ internal sealed partial class Match
             battle.EndTurn(side);
         }
         TellNews();
+    }
+
+    /// <summary>The other player needn't wonder for whom he waits.</summary>
+    private void Miss(Seat seat)
+    {
+        seat.HasLostLine = true;
+        SetAway(seat, true);
     }
 
     /// <summary>The player gives a sign of life.</summary>

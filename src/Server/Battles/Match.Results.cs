@@ -32,7 +32,6 @@ internal sealed partial class Match
     {
         IsOver = true;
         List<RecordedPlayer> players = [];
-        List<(Seat To, object Gains)> news = [];
         for (int place = 0; place < seats.Length; place++)
         {
             var seat = seats[place];
@@ -66,13 +65,13 @@ internal sealed partial class Match
                 }
                 call.Server.Store.SaveSoon();
                 player = player with { NewVstar = call.Me.Vstar, Rewards = [.. call.Items.Deltas.Where(item => item.Quantity > 0)] };
-                news.Add((seat, new
+                seat.Gains = new
                 {
                     mxp,
                     ranked_data = mode is "ranked" or "tournament" ? new { old_vstar = player.OldVstar, new_vstar = player.NewVstar } : null,
                     items = player.Rewards,
                     acension_level = level,
-                }));
+                };
             });
             players.Add(player);
         }
@@ -80,9 +79,14 @@ internal sealed partial class Match
         {
             Keep(players);
         }
-        foreach (var (seat, gains) in news)
+        Array.ForEach(seats, TellGains);
+    }
+
+    private static void TellGains(Seat seat)
+    {
+        if (seat.Gains != null)
         {
-            seat.Client!.Tell("reward_items", gains);
+            seat.Client!.Tell("reward_items", seat.Gains);
         }
     }
 

@@ -75,6 +75,11 @@ internal sealed partial class Match
                 break;
             case "get_action_logs" or "get_action_logs_for_viewer" when battle != null:
                 request.Grant();
+                if (seat != null)
+                {
+                    // Whoever asks has missed something, maybe the end.
+                    TellGains(seat);
+                }
                 SendLog(client, viewer, request);
                 break;
             case "request_view" when battle != null && seat == null:

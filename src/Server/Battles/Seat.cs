@@ -36,11 +36,14 @@ internal sealed class Seat(PlayerSetup player, BattleClient? client = null)
     /// <summary>Own turns in a row that ran out without a play.</summary>
     public int SilentTurns { get; set; }
 
-    /// <summary>A turn has begun without a line to the player.</summary>
+    /// <summary>The line to the player was missed in his own turn.</summary>
     public bool HasLostLine { get; set; }
 
     /// <summary>Both players have been told so: the turns are short until this one is back.</summary>
     public bool IsAway { get; set; }
+
+    /// <summary>What the battle brought, once it is over.</summary>
+    public object? Gains { get; set; }
 
     public Dictionary<string, string> Genes => Player.Fighters.ToDictionary(fighter => fighter.Id, fighter => fighter.Genes);
 

@@ -194,8 +194,9 @@ internal static class BattleScreenBenchmark
             long before = GC.GetAllocatedBytesForCurrentThread();
             game.Host.Step(1 / 60.0);
             long need = GC.GetAllocatedBytesForCurrentThread() - before;
-            // The borders of special cards are alive too.
-            if (rest > FramesOfCalm && !Scenes.FindAll<CardAttributeVFXPresenter>().Exists(static border => border.IsRunning))
+            // The borders of special cards are alive too, and what the wind carries.
+            if (rest > FramesOfCalm && !Scenes.FindAll<CardAttributeVFXPresenter>().Exists(static border => border.IsRunning)
+                && !Scenes.FindAll<ParticleSystem>().Exists(static effect => effect.Count > 0))
             {
                 needs.Add(need);
             }

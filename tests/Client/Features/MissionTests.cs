@@ -66,6 +66,13 @@ public sealed class MissionTests(RealServerHouse house) : IClassFixture<RealServ
             UIManager.Open(UINames.Home.MissionHub);
             Frames.RunUntil(client.Host, () => view.groupTabManager.Tabs.Count > 0);
             var ends = Locators.DataSystem.Get<UserMissionData>().Get("daily").endTime;
+            // Only the player's clock says that it is over. He goes on with his list while the game asks for the next one.
+            Time.Provider = new TestClock { Ahead = ends - Time.UtcNow };
+            var asked = Locators.DataSystem.Get<UserMissionData>();
+            Frames.RunUntil(client.Host, () => Locators.DataSystem.Get<UserMissionData>() != asked || !view.buttonMissionClaimAll.Owner.Active);
+            Assert.True(view.buttonMissionClaimAll.Owner.Active);
+
+            Time.Provider = house.Clock;
             house.Clock.Ahead = ends - Time.UtcNow;
             // The old token went with the night.
             client.Do(FluxActions.GetMyState());

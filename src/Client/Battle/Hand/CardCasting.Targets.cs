@@ -128,6 +128,7 @@ public partial class CardCasting
         if (offered.Contains(state.uniqueId) && !Own.castedCards.Contains(state.uniqueId))
         {
             TakeBack(state.uniqueId);
+            BattleEvents.Post(new BattleNotification(I2L.check_your_connection));
         }
     }
 }

@@ -50,7 +50,7 @@ public class BattleHud : Component
     /// <summary>For somebody who only watches, no turn is his own.</summary>
     public void NameTurns(string left, string right)
     {
-        foreach (var (label, name) in new[] { (topTurnIndicator.ownSign, left), (topTurnIndicator.foeSign, right), (centerTurnIndicator.ownText, left), (centerTurnIndicator.foeText, right) })
+        foreach (var (label, words) in new[] { (topTurnIndicator.ownSign, left), (topTurnIndicator.foeSign, right), (centerTurnIndicator.ownText, left), (centerTurnIndicator.foeText, right) })
         {
             // Else the usual words come back as soon as the label is seen.
             if (label.OrNull()?.Get<GPH_Localized>() is { } usual)
@@ -58,7 +58,7 @@ public class BattleHud : Component
                 usual.SetKey("");
                 usual.Destroy();
             }
-            label.SafeText(I2L.turn_of_player.Replace("{name}", TextTags.Escape(name)));
+            label.SafeText(words);
         }
     }
 

@@ -100,6 +100,17 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
         unOrderedMessages.Clear();
     }
 
+    /// <summary>The server tells again what has happened since the last message that arrived, and what the battle brought.</summary>
+    public void RequestMissingLog()
+    {
+        if (BattleData.instance.liveMode != LiveMode.Replay)
+        {
+            SendRequest(BattleData.instance.liveMode == LiveMode.Live
+                ? RequestJsons.GetLogs(nextIndex, AllLogs)
+                : RequestJsons.GetActionLogsForViewer(nextIndex, AllLogs));
+        }
+    }
+
     /// <summary>For developers: the battle's messages as they came, each as a line of its bytes.</summary>
     public void SaveLogToFile() => File.WriteAllLines("battle.log", orderedMessages.Select(message => string.Join(',', message.data)));
 
@@ -180,16 +191,6 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
             messageQueue.Enqueue(next);
             orderedMessages.Add(next);
             nextIndex++;
-        }
-    }
-
-    private void RequestMissingLog()
-    {
-        if (BattleData.instance.liveMode != LiveMode.Replay)
-        {
-            SendRequest(BattleData.instance.liveMode == LiveMode.Live
-                ? RequestJsons.GetLogs(nextIndex, AllLogs)
-                : RequestJsons.GetActionLogsForViewer(nextIndex, AllLogs));
         }
     }
 }

@@ -25,6 +25,11 @@ public class LiveBattleProcessor : BattleProcessor
         WebSocketConnector.jsonResponseEvent += OnJsonMessage;
         BattleConnector.instance.Authorized += TellWhereWeAre;
         BattleEvents.On<SendDirectMessage>(this, news => BattleConnector.instance.SendRequest(RequestJsons.DirectMessage(news.Message, Turn)));
+        if (battleState.startMessageIndex != -1)
+        {
+            // The battle that the player came back to may have ended while it was loading.
+            BattleConnector.instance.RequestMissingLog();
+        }
     }
 
     public override void Request(RequestJson request, Action<ResponseJson> answered = null)

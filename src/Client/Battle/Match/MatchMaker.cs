@@ -129,12 +129,15 @@ public partial class MatchMaker : VessaSingleton<MatchMaker>
             fetching = false;
             if (action.IsSucceed)
             {
+                _errorPopup.OrNull()?.Hide();
                 remoteState = Json.TryRead<RemoteStateData>(action.response) ?? remoteState;
                 OnGotRemoteState(remoteState);
             }
-            else if (_errorPopup is not { IsDestroyed: false, Active: true })
+            else if (UIManager.GetTopView(LayerType.Sytem) == null)
             {
+                // Whatever stands there already tells the same, or is more urgent.
                 _errorPopup = UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+                _errorPopup.SetOnHidden(_ => _errorPopup = null);
             }
         });
     }

@@ -18,6 +18,7 @@ public class InGameMenuPopup : BaseUIView
     public Button quitReplayButton;
     public Button shareLiveviewButton;
     public Transform menuPnlRect;
+    public Label clockTip;
 
     private BattleController controller;
 
@@ -64,6 +65,7 @@ public class InGameMenuPopup : BaseUIView
         menuPnlRect.AnchoredPosition = menuPnlRect.AnchoredPosition with { X = hidePosX };
         Slide(showPosX);
         var mode = BattleData.instance.liveMode;
+        clockTip.SafeActive(controller.HasClock);
         shareLiveviewButton.SafeActive(!IsPve && mode != LiveMode.Replay && HttpConstants.Current.battle.showShareLiveViewButton);
         surrenderButton.SafeActive(mode == LiveMode.Live);
         surrenderButton.SafeInteractable(!Tutorial.BattleTutorialManager.isPlaying);

@@ -96,7 +96,11 @@ public partial class StateListeners
         PlayerState.OnRemnantsUpdate += (_, change) => Later(() => ShowEnergyBurst(change.Container));
         PlayerState.OnMaxRemnantsUpdate += (_, change) => Later(() => ShowEnergyBurst(change.Container));
         PlayerState.OnEnergyBurstNumberUpdate += (_, change) => Later(() => ShowEnergyBurst(change.Container));
-        PlayerState.OnEnergyPerTurnUpdate += (_, change) => Later(() => ShowEnergyBurst(change.Container));
+        PlayerState.OnEnergyPerTurnUpdate += (_, change) => Later(() =>
+        {
+            ShowEnergyBurst(change.Container);
+            ShowEnergy(change.Container, controller.rules.Predicts ? change.Container.EnergyClient : change.Container.Energy);
+        });
         PlayerState.OnCardDrawPerTurnUpdate += (_, change) => Later(() => hud.CheckCardBonus(change.Container.PlayerIndex, change.Container.CardDrawPerTurn));
     }
 

@@ -1,12 +1,15 @@
 using System;
 using System.Collections.Generic;
 using Core;
+using Engine;
 using UIManagement;
 
 namespace Mobu;
 
 public class CharmCollectionView : EquipmentCollectionView<CharmCollectionView, CharmInfo>
 {
+    public Label emptyText;
+
     protected override string ViewName => UINames.Home.CharmCollection;
 
     protected override ItemType ItemType => ItemType.Charm;
@@ -18,6 +21,12 @@ public class CharmCollectionView : EquipmentCollectionView<CharmCollectionView, 
     protected override IEnumerable<CharmInfo> NewItems => UserItemService.instance.GetNewCharmInfos();
 
     protected override string[] UnwearableIds => HttpConstants.Current.common.excludeEquipCharmRegexes;
+
+    protected override void OnBeforeShow(object initData)
+    {
+        base.OnBeforeShow(initData);
+        emptyText.SafeText(I2L.SafeGet(Data.emptyTerm ?? "no_charms_found"));
+    }
 
     protected override void Fill(ScrollViewItem cell, CharmInfo item) => cell.Get<SimpleCharmView>().Setup(item);
 

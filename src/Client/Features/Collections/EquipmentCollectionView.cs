@@ -257,6 +257,9 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         public bool showQuantity = true;
         public bool showToggleUnequip;
         public bool keepSelectedClass = true;
+
+        /// <summary>Why there may be nothing to choose, if not for the player's wishes.</summary>
+        public string emptyTerm;
     }
 
     /// <summary>By their places in the template.</summary>

@@ -1,3 +1,4 @@
+using System;
 using System.Globalization;
 
 namespace Mobu;
@@ -12,7 +13,13 @@ public static class LockNotices
         {
             return I2L.content_notice_lock_mobu_playable_at.Replace("{time}", string.Format(CultureInfo.CurrentCulture, "{0:G}", until));
         }
-        var month = until.ToString("MMMM", CultureInfo.InvariantCulture);
-        return I2L.content_notice_lock_mobu.Replace("{time}", string.Format(CultureInfo.InvariantCulture, "{0} {1:d yyyy}", I2L.SafeGet(month, month), until));
+        return I2L.content_notice_lock_mobu.Replace("{time}", DayOf(until));
+    }
+
+    /// <summary>With the month in the player's language.</summary>
+    public static string DayOf(DateTime time)
+    {
+        var month = time.ToString("MMMM", CultureInfo.InvariantCulture);
+        return string.Create(CultureInfo.InvariantCulture, $"{I2L.SafeGet(month, month)} {time:d yyyy}");
     }
 }

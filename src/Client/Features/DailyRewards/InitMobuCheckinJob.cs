@@ -1,6 +1,7 @@
 using System.Linq;
 using System.Threading.Tasks;
 using Core;
+using Engine;
 using Home.Rewards;
 
 namespace Mobu;
@@ -11,7 +12,7 @@ public class InitMobuCheckinJob : Job
     protected override void Execute()
     {
         Locator<MobuCheckinSystem>.Set(new MobuCheckinSystem());
-        _ = LoadEvents();
+        LoadEvents().Watch();
     }
 
     public static async Task LoadEvents()

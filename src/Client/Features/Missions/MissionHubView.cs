@@ -43,7 +43,7 @@ public class MissionHubView : BaseUIView
     {
         groupTabManager.TabChanged = _ => OnTabChanged();
         missionMainView.OnMissionClaimClick = quest => Claim(Locators.GameAPIService.ClaimMissionReward(ActiveMission.id, quest.questID));
-        missionMainView.OnEnded = Load;
+        missionMainView.Renew = Renew;
         milestoneDetailView.OnMilestoneClaimClick =
             milestone => Claim(Locators.GameAPIService.ClaimMissionMilestoneReward(ActiveMission.id, milestone.point), ofMilestone: true);
         buttonMissionClaimAll.SafeActive(Settings.enableMissionClaimAll);
@@ -86,6 +86,16 @@ public class MissionHubView : BaseUIView
         finally
         {
             UIManager.HideLoading();
+        }
+    }
+
+    /// <summary>The player goes on with what he sees until the server has the next list: its clock may be minutes behind.</summary>
+    private async Task Renew()
+    {
+        await new GetMissionListJob().StartAsync();
+        if (!this.IsMissing() && Active && ActiveMission?.endTime > Time.UtcNow)
+        {
+            ShowTabs();
         }
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Threading.Tasks;
 using Core;
 using Core.UIScrollView;
 using Engine;
@@ -27,8 +28,8 @@ public class MissionMainView : Component
     /// <summary>Told the quest whose reward the player takes.</summary>
     public Action<Mission.Quest> OnMissionClaimClick { get; set; }
 
-    /// <summary>Told when the mission's time has run out, and again for as long as the same one is shown.</summary>
-    public Action OnEnded { get; set; }
+    /// <summary>Asked when the mission's time has run out, and again for as long as the same one is shown.</summary>
+    public Func<Task> Renew { get; set; }
 
     public int QuestCount => mission?.quests?.Count ?? 0;
 
@@ -81,8 +82,11 @@ public class MissionMainView : Component
             yield return new WaitSeconds(1);
         }
         textInfo.SafeActive(false);
-        yield return new WaitSeconds(Pause);
-        OnEnded?.Invoke();
+        while (true)
+        {
+            yield return new WaitSeconds(Pause);
+            yield return Renew();
+        }
     }
 
     private void ShowQuest(MissionCellViewV2 cell, Mission.Quest quest)

@@ -37,6 +37,9 @@ public sealed partial class PushRelayService : VessaSingleton<PushRelayService>
 
     private static event Action<PushRelayMessage> onReceiveMessage;
 
+    /// <summary>The real time at which the line last came to stand. It comes back by itself, as soon as there is a network.</summary>
+    public static double ConnectedAt { get; private set; } = double.MinValue;
+
     /// <summary>Tells this device from the player's others.</summary>
     public static string deviceId => Platform.DeviceId + "_editor";
 
@@ -166,6 +169,7 @@ public sealed partial class PushRelayService : VessaSingleton<PushRelayService>
         }
         if (happened?.status == PushEvent.Connected)
         {
+            ConnectedAt = Time.RealNow;
             SendPresence();
         }
         if (happened?.message != null)

@@ -81,6 +81,7 @@ public partial class EnhanceMobuCards
             onSelect = (collection, charm) => Take(collection, slot, charm),
         };
         var (total, ofClass) = (GetTotalRemainPotentialPoint(), GetRemainPotentialPoint(partClass));
+        data.emptyTerm = total == 0 ? "not_enough_points" : null;
         data.dataFilter.SetItems(Locators.DataSystem.Get<CharmInfos>().Where(charm =>
             (isEsport || GameServerAPI.UserItems.GetQuantity(charm.itemId) > 0)
             && charm.Fits(slot.cardInfo)

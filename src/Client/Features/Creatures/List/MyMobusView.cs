@@ -1,5 +1,6 @@
 using System;
 using System.Globalization;
+using System.Linq;
 using Core;
 using Core.UIScrollView;
 using Engine;
@@ -61,9 +62,9 @@ public partial class MyMobusView : BaseUIView
         foreach (var list in new[] { View.ScrollViewCompact, View.ScrollViewDetail })
         {
             list.FuncItemType = _ => CellType;
-            list.ActionItemCreate = item => item.SafeGetComponent<HoverEventReceiver>().OnEnter = _ => LookAt(CreatureOf(item));
+            list.ActionItemCreate = item => item.SafeGetComponent<HoverEventReceiver>().OnEnter = _ => Reach(item, LookAt);
             list.ActionItemDisplay = Display;
-            list.ActionItemSelection = item => _data.onSelectMobu?.Invoke(this, CreatureOf(item));
+            list.ActionItemSelection = item => Reach(item, creature => _data.onSelectMobu?.Invoke(this, creature));
         }
         GameServerAPI.On<MobusData>(this, (_, _) => OnCreaturesChanged());
         GameServerAPI.On<MobuConfigsData>(this, (_, _) => OnCreaturesChanged());
@@ -86,7 +87,16 @@ public partial class MyMobusView : BaseUIView
         Rebuild();
     }
 
-    private MobuData CreatureOf(ScrollViewItem item) => _data.filter.FilteredItems[item.Index];
+    private MobuData CreatureOf(ScrollViewItem item) => _data.filter.FilteredItems.ElementAtOrDefault(item.Index);
+
+    /// <summary>Nothing happens on a cell whose creature a filter has just taken away.</summary>
+    private void Reach(ScrollViewItem item, Action<MobuData> then)
+    {
+        if (CreatureOf(item) is { } creature)
+        {
+            then(creature);
+        }
+    }
 
     private void Display(ScrollViewItem item)
     {

@@ -1,4 +1,3 @@
-using System;
 using System.Globalization;
 using Engine;
 using UIManagement;
@@ -26,7 +25,8 @@ public class BanMobuView : Component
     public void ListenerClickBanInfo()
     {
         var until = DateTimeExtension.FromUnixTimeS(banInfo.banUntil);
-        MobuLockView.Tell("content_notice_ban_mobu", $"{until:HH:mm} {MobuLockView.DayOf(until)}");
+        var time = string.Create(CultureInfo.InvariantCulture, $"{until:HH:mm} {LockNotices.DayOf(until)}");
+        UIManager.ShowMessagePopup(I2L.notice, I2L.SafeGet("content_notice_ban_mobu").Replace("{time}", time), closable: false);
     }
 }
 
@@ -43,23 +43,9 @@ public class MobuLockView : Component
 
     public void OnClicked()
     {
-        if (mobu is { IsLocked: true, playableAt: 0 })
+        if (mobu is { IsLocked: true })
         {
-            Tell("content_notice_lock_mobu", DayOf(mobu.UnlockTime));
-        }
-        else if (mobu is { IsLocked: true })
-        {
-            Tell("content_notice_lock_mobu_playable_at", mobu.UnlockTime.ToString("G", CultureInfo.CurrentCulture));
+            UIManager.ShowMessagePopup(I2L.notice, mobu.LockNotice(), closable: false);
         }
     }
-
-    /// <summary>The month in the player's language.</summary>
-    internal static string DayOf(DateTime time)
-    {
-        var month = time.ToString("MMMM", CultureInfo.InvariantCulture);
-        return $"{I2L.SafeGet(month, month)} {time.ToString("d yyyy", CultureInfo.InvariantCulture)}";
-    }
-
-    internal static void Tell(string term, string time) =>
-        UIManager.ShowMessagePopup(I2L.SafeGet("notice"), I2L.SafeGet(term).Replace("{time}", time), closable: false);
 }
