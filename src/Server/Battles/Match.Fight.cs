@@ -41,7 +41,7 @@ internal sealed partial class Match
             ForPlayer(seat, call => call.Me.State.Become(mode == "pve" ? PlayerState.InAdventure : PlayerState.InBattle, call.Seconds, call.Me.State.Data));
         }
         TellAll("game_started");
-        await Serve(Patience(20), () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
+        await Serve(HasClock ? Patience(20) : TimeSpan.MaxValue, () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
         if (battle.Winner == null && !IsAgainstComputer && seats.Length > 1 && Array.FindAll(seats, seat => !seat.IsReady) is { Length: > 0 } missing)
         {
             if (missing.Length > 1 || mode is not ("ranked" or "tournament"))

@@ -23,6 +23,11 @@ public partial class InventoryView
         else if (currentOpenItemView != null)
         {
             currentOpenItemView.SafeActive(true);
+            if (openRandomItemView.quantitySelector.IsReachedMin)
+            {
+                // Who opens a gift needn't say first that it is one.
+                openRandomItemView.quantitySelector.Increase();
+            }
         }
         else if (itemDetail.item?.itemType == ItemType.Booster)
         {

@@ -69,9 +69,14 @@ public class RewardsView : BaseUIView
         var items = viewData.items.FindAll(item => !MobuItemView.IsMobu(item.itemID) && item.quantity > 0);
         ShowColumns(Math.Clamp(items.Count, FewestColumns, MostColumns));
         listView.Setup(items, selectable: false);
-        if (canClose)
+        foreach (var cell in gridLayout.Owner.GetAllBelow<ItemView>())
         {
-            gridLayout.Owner.GetAllBelow<ItemView>().ForEach(item => item.OnClicked.Add(_ => Hide()));
+            // "Full" is said of what the player has, not of a first one that he gets.
+            cell.noticeMax.SafeActive(false);
+            if (canClose)
+            {
+                cell.OnClicked.Add(_ => Hide());
+            }
         }
         ShowMobus(viewData.items.Where(item => MobuItemView.IsMobu(item.itemID)).Select(item => item.Item()).Where(item => item != null).ToList());
     }
