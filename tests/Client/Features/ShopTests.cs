@@ -37,9 +37,14 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
         house.Server.Troubles.LoseAnswers("/products");
         Assert.Null(Buy(shards, 1));
         house.Server.Troubles.Cut("/products");
-        Assert.NotNull(Buy(tab.products.Find(product => product.id == "daily_gift")!, 1));
+        var gift = tab.products.Find(product => product.id == "daily_gift")!;
+        Assert.NotNull(Buy(gift, 1));
         house.Server.Troubles.Clear();
         Assert.Equal((gold - 600, owned + 15), (Quantity("gold"), Quantity("moonshard")));
+        house.Server.Troubles.LoseAnswers("/users/me/");
+        Assert.Equal("PURCHASE_UNKNOWN", Buy(gift, 1));
+        house.Server.Troubles.Clear();
+        Frames.RunUntil(client.Host, () => Quantity("gold") > gold - 600);
 
         string? Buy(Product product, int quantity)
         {

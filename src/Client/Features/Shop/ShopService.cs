@@ -17,6 +17,8 @@ public class ShopService : VessaSingleton<ShopService>
     /// <summary>Nobody can tell yet whether something was bought.</summary>
     private const string Unknown = "PURCHASE_UNKNOWN";
 
+    private const float AskingPause = 3;
+
     private static readonly TimeSpan AskAgain = TimeSpan.FromMinutes(1);
 
     private DateTime loadedAt;
@@ -115,14 +117,36 @@ public class ShopService : VessaSingleton<ShopService>
     {
         var changes = bought.prices.Count > 0 ? bought.prices.Select(price => (price.itemID, -price.quantity)) : bought.items.Select(item => (item.itemID, item.quantity));
         var expected = changes.Select(change => (id: change.itemID, quantity: GameServerAPI.UserItems.GetQuantity(change.itemID) + change.Item2 * quantity)).ToList();
-        var pages = await FluxActions.GetAllUserItems(showRewards: false);
-        Load(null);
-        if (!pages.Values.All(page => page.IsSucceed))
+        if (!await FetchItems())
         {
             error.errorStatus = Unknown;
+            Run(KeepAsking());
         }
         var isMade = expected.TrueForAll(item => GameServerAPI.UserItems.GetQuantity(item.id) == item.quantity);
         onComplete(isMade, isMade ? null : error);
+    }
+
+    private async Task<bool> FetchItems()
+    {
+        var pages = await FluxActions.GetAllUserItems(showRewards: false);
+        var isComplete = pages.Values.All(page => page.IsSucceed);
+        if (isComplete)
+        {
+            Load(null);
+        }
+        return isComplete;
+    }
+
+    /// <summary>The player was sent to his bag, so that has to tell the truth as soon as there is a network again.</summary>
+    private IEnumerator KeepAsking()
+    {
+        for (var isTold = false; !isTold;)
+        {
+            yield return new WaitRealSeconds(AskingPause);
+            var fetching = FetchItems();
+            yield return fetching;
+            isTold = fetching.Result;
+        }
     }
 
     private bool HasComeSince(DateTime time) => time > loadedAt && time <= Time.UtcNow;
