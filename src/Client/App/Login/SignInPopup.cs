@@ -87,7 +87,7 @@ public class SignInPopup : BaseUIView
         });
         textDescription.SafeText(isLogout
             ? I2L.SafeGet("warning_not_sign_in_player_log_out_description", "You play as a guest. Without an address you can't come back to your creatures.")
-            : I2L.SafeGet("request_player_sign_in_description", "With an address you can play on any machine, and nothing gets lost."));
+            : I2L.SafeGet("request_player_sign_in_description", "Choose a password for your email address. Then nothing gets lost."));
         if (!isLogout)
         {
             textSkip.SafeText(_viewData.type == Type.SignIn ? I2L.cancel : I2L.skip);

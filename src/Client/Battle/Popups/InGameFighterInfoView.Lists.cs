@@ -10,6 +10,7 @@ public partial class InGameFighterInfoView
     private const int MostWithNames = 99;
 
     public List<StatusView> poolStatuses = [];
+    public Label nothingActs;
     public SceneObject cardsTitle;
     public List<CommonCard> poolCards = [];
     public List<PartTypeView> partTypeViews = [];
@@ -21,6 +22,7 @@ public partial class InGameFighterInfoView
             .Where(status => (status.ShouldShowStacks || status.ShouldShowTurns) && status.AffectedFighterIndices.Contains((uint)fighter.FighterIndex))
             .Concat(fighter.GetRuneStatuses())
             .Where(status => !string.IsNullOrEmpty(rows.Get(status.Info.statusCode)?.image)).ToList();
+        nothingActs.SafeActive(shown.Count == 0);
         for (var i = 0; i < poolStatuses.Count; i++)
         {
             poolStatuses[i].Owner.Active = i < shown.Count;

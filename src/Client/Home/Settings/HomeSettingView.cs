@@ -99,7 +99,7 @@ public partial class HomeSettingView : BaseUIView
         logoutButton.SafeActive(!_viewData.isInBattle);
         versionText.SafeText($"{GlobalFlags.BuildVersion}-{BuildNumber.build}");
         commandsButton.SafeActive(common.enableCheatCommands);
-        deleteAccountButton.SafeActive(common.accountDeletable);
+        deleteAccountButton.SafeActive(common.accountDeletable && !_viewData.isInBattle);
         esportRow.SafeActive(common.showEsportMode);
         if (common.showEsportMode)
         {
