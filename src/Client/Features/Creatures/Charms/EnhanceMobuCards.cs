@@ -23,6 +23,7 @@ public partial class EnhanceMobuCards : Component
     public SceneObject titleEquip;
     public Label txtTitleEquip;
     public CharmView equipCharmView;
+    public Button buttonClear;
 
     private readonly List<ClassPotentialPoint> potentialPoints = [];
     private ViewData viewData;
@@ -82,7 +83,11 @@ public partial class EnhanceMobuCards : Component
         UpdateSlotsAlpha();
     }
 
-    private void UpdateRemainPPUI() => ClassPotentialPoint.Show(classPotentialPoint, potentialPoints, mobuConfig.GetFreePPs());
+    private void UpdateRemainPPUI()
+    {
+        ClassPotentialPoint.Show(classPotentialPoint, potentialPoints, mobuConfig.GetFreePPs());
+        buttonClear.SafeInteractable(slots.Exists(slot => slot.charmInfo != null));
+    }
 
     /// <summary>Cards that can't take the charm step back.</summary>
     private void UpdateSlotsAlpha()
