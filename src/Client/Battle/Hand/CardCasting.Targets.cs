@@ -128,7 +128,7 @@ public partial class CardCasting
         if (offered.Contains(state.uniqueId) && !Own.castedCards.Contains(state.uniqueId))
         {
             TakeBack(state.uniqueId);
-            BattleEvents.Post(new BattleNotification(I2L.check_your_connection));
+            BattleEvents.Post(new BattleNotification(I2L.card_no_answer));
         }
     }
 }
