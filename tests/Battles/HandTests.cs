@@ -57,8 +57,12 @@ public sealed class HandTests
             }
             if (own.GetCardsInHand().FirstOrDefault(card => card.hint != null && card.EnergyCost.NumberVariant?.Energy <= own.Energy) is { } card)
             {
-                plays++;
                 battle.connection.RequestCastCard((int)card.uniqueId, [.. card.hint.TargetCandidates.Take(1).Select(fighter => (int)fighter)], []);
+                if (plays++ == 0)
+                {
+                    OpenSecret(player, battle);
+                    continue;
+                }
             }
             else
             {
@@ -67,6 +71,17 @@ public sealed class HandTests
             }
             player.WaitFor(() => battle.playback.IsBusy, "What comes of it");
         }
+    }
+
+    /// <summary>The other side's card comes to its pile while one is played, and nobody sees it fly.</summary>
+    private static void OpenSecret(Player player, BattleController battle)
+    {
+        var foe = battle.battleState.Players[1 - battle.mainViewTeam];
+        var block = battle.views.BlockOf(foe.PlayerIndex)!;
+        player.WaitFor(() => battle.playback.Root?.CardPlayVariant != null, "The play");
+        foe.SecretDiscardPileSize++;
+        block.ShowPiles(foe, isInCardPlay: true);
+        player.WaitFor(() => block.discardPileView.text.Text == $"{foe.DiscardPileSize}", "The secret in the count of its pile");
     }
 
     private static IOrderedEnumerable<string> Shown(HandController hand) => hand.cardHolder.Children

@@ -120,7 +120,12 @@ public class FighterFigure : Component
         {
             hpBar.OrNull()?.Fade(1);
         }
-        return way?.OnComplete(() => hpBar.OrNull()?.Fade(1));
+        return way?.OnComplete(() =>
+        {
+            // The land may have moved meanwhile.
+            Transform.Position = slot.Position;
+            hpBar.OrNull()?.Fade(1);
+        });
     }
 
     /// <summary>Plays the first of these motions that the body knows, once.</summary>

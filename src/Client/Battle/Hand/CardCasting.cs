@@ -140,6 +140,8 @@ public partial class CardCasting : Component
     {
         await controller.clock.Until(() => !controller.playback.IsBusy, double.MaxValue, "the end of a play");
         await Drop(id, to);
+        // The play may have brought cards there that nobody saw fly, as a secret that opened.
+        controller.views.playerInfos.ForEach(block => block.CountPlayedCards());
     }
 
     /// <summary>What was being chosen or offered is taken back; at the own turn the questions stay open.</summary>

@@ -42,4 +42,11 @@ public partial class BattlePlayerInfo
         PileOf(PileType.Discard)?.SetTotalCard(player.DiscardPileSize, isInCardPlay);
         PileOf(PileType.Banish)?.SetTotalCard(player.BanishPileSize, isInCardPlay);
     }
+
+    /// <summary>Nothing is on its way to the piles of played cards any more.</summary>
+    public void CountPlayedCards()
+    {
+        PileOf(PileType.Discard)?.ShowTotal();
+        PileOf(PileType.Banish)?.ShowTotal();
+    }
 }

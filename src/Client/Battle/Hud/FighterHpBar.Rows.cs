@@ -149,11 +149,8 @@ public partial class FighterHpBar
     private static void Leave(Transform icon)
     {
         Tweens.Kill(icon);
-        icon.Owner.Get<OpacityGroup>().TweenAlpha(0, LeaveTime);
-        icon.TweenScale(LeaveScale, LeaveTime).OnComplete(() =>
-        {
-            icon.LocalScale = System.Numerics.Vector3.One;
-            icon.Owner.Active = false;
-        });
+        icon.TweenScale(LeaveScale, LeaveTime);
+        // It goes with its colour, since a status that shows its effect a last time stops the swelling.
+        icon.Owner.Get<OpacityGroup>().TweenAlpha(0, LeaveTime).OnComplete(() => icon.Owner.Active = false);
     }
 }

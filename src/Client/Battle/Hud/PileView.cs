@@ -29,9 +29,9 @@ public abstract class PileView : Component
     /// <summary>One card leaves the pile, or lands on it.</summary>
     public abstract void MoveOneCard();
 
-    protected override void Created() => card.SafeAlpha(0);
+    public void ShowTotal() => text.SetPunchableText(totalCard);
 
-    protected void ShowTotal() => text.SetPunchableText(totalCard);
+    protected override void Created() => card.SafeAlpha(0);
 
     /// <summary>Moves the card between the pile and a place above it.</summary>
     protected void MoveCard(float fromY, float toY, float fromAlpha, float toAlpha, float seconds)
