@@ -6,12 +6,17 @@ namespace Mobu.Playthrough;
 public sealed class GiftTests
 {
     [Fact]
-    public void The_days_gift_comes_by_itself_and_is_in_the_bag_at_once()
+    public void The_days_gift_comes_by_itself_at_home_and_is_in_the_bag_at_once()
     {
         using var player = new Player(Player.NewHome());
         player.GoHome();
         HttpConstants.Current.featureSetting.hideTags.Remove(FeatureInfo.FeatureDailyReward);
+        UIManager.Open(UINames.Home.MyMobus, new MyMobusView.ViewData());
+        player.See(UINames.Home.MyMobus);
         HomeJobSystem.AddJob(HomeBoostrap.JobShowDailyReward(), HomeJobPriority.ShowDailyReward);
+        player.Wait(3);
+        player.See(UINames.Home.MyMobus);
+        UIManager.GetCurrentView().Hide();
         player.See(UINames.Home.DailyReward);
         var gold = GameServerAPI.UserItems.GetQuantity("gold");
         player.Press("Day(Clone)__(0)/Sheet");

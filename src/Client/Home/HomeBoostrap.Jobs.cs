@@ -24,6 +24,8 @@ public partial class HomeBoostrap
         }
     }
 
+    private static bool IsElsewhere => UIManager.GetTopView(LayerType.Panel) is not (null or HomeCentreView);
+
     private static UserFeatureMarkerData Markers => Locators.DataSystem.Get<UserFeatureMarkerData>();
 
     public static void JobShowHomeCenter() => UIManager.Open(UINames.Home.HomeCentre);
@@ -41,6 +43,11 @@ public partial class HomeBoostrap
         {
             yield break;
         }
+        if (IsElsewhere)
+        {
+            Runner.StartCoroutine(QueueAtHome(JobShowDailyReward, HomeJobPriority.ShowDailyReward));
+            yield break;
+        }
         var isHidden = false;
         UIManager.Open(UINames.Home.DailyReward, onHidden: _ => isHidden = true);
         Markers.lastShownDailyReward = Time.UtcNow.ToUnixTimeS();
@@ -55,12 +62,19 @@ public partial class HomeBoostrap
     /// <summary>Once a day.</summary>
     public static IEnumerator JobShowBlessings()
     {
-        if (HttpConstants.Current.common.enableBlessings && !IsToday(LastTimeShowBlessings) && BlessingService.shouldShowButton)
+        if (!HttpConstants.Current.common.enableBlessings || IsToday(LastTimeShowBlessings) || !BlessingService.shouldShowButton)
+        {
+            yield break;
+        }
+        if (IsElsewhere)
+        {
+            Runner.StartCoroutine(QueueAtHome(JobShowBlessings, HomeJobPriority.ShowBlessings));
+        }
+        else
         {
             UIManager.Open(UINames.Home.Blessings);
             LastTimeShowBlessings = Time.UtcNow.ToUnixTimeS();
         }
-        yield break;
     }
 
     /// <summary>At some times all runes and charms come off, once for each player.</summary>
@@ -128,6 +142,13 @@ public partial class HomeBoostrap
     {
         UIManager.Open(viewName, theInitData);
         yield return new WaitSeconds(ViewDelay);
+    }
+
+    /// <summary>Who has gone on to another screen isn't held up there, but meets it at home again.</summary>
+    private static IEnumerator QueueAtHome(System.Func<IEnumerator> job, HomeJobPriority priority)
+    {
+        yield return new WaitUntil(() => !IsElsewhere && !Tutorial.TutorialManager.isPlaying);
+        HomeJobSystem.AddJob(job(), priority, onePerPriority: true);
     }
 
     private static bool IsToday(long time) => DateTimeExtension.FromUnixTimeS(time).Date == Time.UtcNow.Date;

@@ -28,9 +28,10 @@ public class FetchRemoteConfigJob(bool required = false) : CoroutineJob
             {
                 yield break;
             }
+            // The texts of errors aren't loaded yet, and the system's own words help no player.
             var message = result.IsSucceed
                 ? I2L.invalid_config
-                : I2L.fetch_remote_config_error.Replace("{msg}", result.error.errorMessage2L);
+                : I2L.fetch_remote_config_error.Replace("{msg}", result.error.errorCode == 0 ? I2L.check_your_connection : result.error.errorMessage2L);
             yield return Prompt.RetryOrQuit(I2L.error, message, I2L.retry);
         }
     }
