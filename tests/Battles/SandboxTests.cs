@@ -22,7 +22,7 @@ public sealed class SandboxTests
             player.Press("Arena");
             player.Press("Sandbox/Button");
             player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false } battle
-                && !battle.views.BlockOf(battle.mainViewTeam)!.handController.IsDrawing, "The own turn, with all cards");
+                && battle.views.BlockOf(battle.mainViewTeam)!.handController is { Cards.Count: > 2, IsDrawing: false }, "The own turn, with all cards");
             Change(player, Scenes.Find<BattleController>()!);
         }
         finally

@@ -68,6 +68,7 @@ public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
     {
         int told = 0;
         house.Server.SavingFailed += () => told++;
+        await house.Server.SaveAsync();
         string obstacle = house.WorldFile + ".new";
         Directory.CreateDirectory(obstacle);
         await house.Server.SaveAsync();

@@ -162,7 +162,6 @@ public class ShopService : VessaSingleton<ShopService>
         yield return new WaitUntil(() => load.IsCompleted);
         if (load.Result is { } shops)
         {
-            shopsData = shops;
             var waiting = 0;
             foreach (var (shop, tab) in shops.Items.SelectMany(shop => shop.tabs.Select(tab => (shop, tab))))
             {
@@ -175,6 +174,8 @@ public class ShopService : VessaSingleton<ShopService>
                 });
             }
             yield return new WaitUntil(() => waiting == 0);
+            // Not before, or nothing could be bought meanwhile.
+            shopsData = shops;
         }
         onComplete?.Invoke();
         onShopsDataChanged?.Invoke(shopsData);
