@@ -56,7 +56,8 @@ internal sealed class FigurePainter
         Release();
         taken = skeleton;
         SlotData? clipEnd = null;
-        (FigureTexture Texture, BlendMode Blend, bool IsTinted)? batch = null;
+        (FigureTexture Texture, BlendMode Blend)? batch = null;
+        bool isTinted = false;
 
         foreach (int index in skeleton.DrawOrder)
         {
@@ -70,12 +71,13 @@ internal sealed class FigurePainter
             }
             else if (slot.Attachment is TexturedAttachment worn && slot.ShownColor.A > 0)
             {
-                var wanted = (worn.Region.Texture, slot.Data.BlendMode, slot.ShownColor != Color.White);
+                var wanted = (worn.Region.Texture, slot.Data.BlendMode);
                 if (batch != wanted)
                 {
                     Flush();
                 }
                 batch = wanted;
+                isTinted |= slot.ShownColor != Color.White;
                 Add(skeleton, slot, worn);
             }
             if (clipEnd is not null && slot.Data == clipEnd)
@@ -102,9 +104,10 @@ internal sealed class FigurePainter
             {
                 // Skia takes whole arrays: triangles without an area fill up the rest.
                 Array.Clear(triangles, triangleCount, triangles.Length - triangleCount);
-                stretches.Add(new(SKVertices.CreateCopy(SKVertexMode.Triangles, points, textures, list.IsTinted ? colors : null, triangles), list.Texture, list.Blend, null));
+                stretches.Add(new(SKVertices.CreateCopy(SKVertexMode.Triangles, points, textures, isTinted ? colors : null, triangles), list.Texture, list.Blend, null));
             }
             vertexCount = triangleCount = 0;
+            isTinted = false;
         }
     }
 
