@@ -78,8 +78,11 @@ public sealed class LostLineTests
 
         uint TakeCard()
         {
-            var taken = battle.views.BlockOf(battle.mainViewTeam).handController.Cards.First(held => held.visualState == CardVisualState.Playable);
-            var state = taken.battleCardInfo.cardState;
+            // Whom a card can be aimed at is only known once the turn has really begun.
+            CommonCard? taken = null;
+            player.WaitFor(() => (taken = battle.views.BlockOf(battle.mainViewTeam).handController.Cards
+                .FirstOrDefault(held => held.visualState == CardVisualState.Playable && held.battleCardInfo.cardState.hint != null)) != null, "A card to play");
+            var state = taken!.battleCardInfo.cardState;
             var target = state.hint.TargetCandidates.Count > 0 ? battle.views.FigureOf(state.hint.TargetCandidates[0]).PlaceOf("body") : default;
             player.Drag(taken.Transform.Position, target);
             return state.uniqueId;
