@@ -89,4 +89,20 @@ public class EditTests
         }
         Assert.Equal(2, battle.Fighters[0][Status.Stunned]);
     }
+
+    /// <summary>Its player would else be offered cards that he can't play.</summary>
+    [Theory]
+    [InlineData(Status.Stunned)]
+    [InlineData(Status.Sleep)]
+    [InlineData(Status.Meditate)]
+    public void Who_cannot_act_is_told_so(Status status)
+    {
+        var battle = Example.Begin("Ann 100", "Bob 100", "");
+        battle.Edit(() => battle.SetStatus(0, status, 1));
+        var told = battle.Known(Viewer.FirstPlayer).Fighters[0];
+        Assert.NotEqual(0u, told.Disabled + told.Stun + told.Meditate);
+        battle.Edit(() => battle.SetStatus(0, status, 0));
+        told = battle.Known(Viewer.FirstPlayer).Fighters[0];
+        Assert.Equal(0u, told.Disabled + told.Stun + told.Meditate);
+    }
 }

@@ -237,7 +237,7 @@ internal sealed class StartState
     public static Field<FighterState, uint>? ForbidField(Status status) => status switch
     {
         Status.Stunned => FighterState.StunField,
-        Status.Sleep => FighterState.SleepField,
+        Status.Sleep => FighterState.DisabledField,
         Status.Meditate => FighterState.MeditateField,
         Status.Disarmed => FighterState.AttackDisabledField,
         Status.Silence => FighterState.SkillDisabledField,
@@ -247,7 +247,7 @@ internal sealed class StartState
     public static uint Forbids(FighterState fighter, Status status) => status switch
     {
         Status.Stunned => fighter.Stun,
-        Status.Sleep => fighter.Sleep,
+        Status.Sleep => fighter.Disabled,
         Status.Meditate => fighter.Meditate,
         Status.Disarmed => fighter.AttackDisabled,
         Status.Silence => fighter.SkillDisabled,
