@@ -90,6 +90,21 @@ public class EditTests
         Assert.Equal(2, battle.Fighters[0][Status.Stunned]);
     }
 
+    /// <summary>Players see only new ones arrive.</summary>
+    [Theory]
+    [InlineData(Status.Stunned)]
+    [InlineData(Status.Leaf)]
+    public void A_status_that_comes_again_is_a_new_one(Status status)
+    {
+        var battle = Example.Begin("Ann 100", "Bob 100", "");
+        foreach (int amount in new[] { 1, 2, 0, 3 })
+        {
+            battle.Edit(() => battle.SetStatus(0, status, amount));
+        }
+        var told = battle.Known(Viewer.FirstPlayer).Statuses.Where(known => known.Info.CodeString == $"{status}").ToList();
+        Assert.Equal([0u, 3u], told.Select(known => known.Duration.TurnsVariant?.NumTurn ?? known.Stacks));
+    }
+
     /// <summary>Its player would else be offered cards that he can't play.</summary>
     [Theory]
     [InlineData(Status.Stunned)]

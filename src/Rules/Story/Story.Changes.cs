@@ -60,7 +60,7 @@ internal sealed partial class Story
 
     public void StatusChanged(Fighter fighter, Status status)
     {
-        if (!statusPlaces.TryGetValue((fighter.Index, status), out var place))
+        if (!IsTold(fighter, status, out var place))
         {
             AddStatus(fighter, status);
         }
@@ -78,7 +78,7 @@ internal sealed partial class Story
     /// <summary>Also what hasn't begun yet.</summary>
     public void StatusReplaced(Fighter fighter, Status status)
     {
-        if (statusPlaces.TryGetValue((fighter.Index, status), out var place))
+        if (IsTold(fighter, status, out var place))
         {
             changes.Set(ListOf(place), (uint)place.Index, StartState.Of(fighter, status, place.Id, place.Owner != null));
         }
@@ -96,6 +96,18 @@ internal sealed partial class Story
         {
             AddStatus(fighter, status, owner);
         }
+    }
+
+    /// <summary>What had ended and comes again is new, so that players see it arrive. Only the marks of an aim come and go each turn.</summary>
+    private bool IsTold(Fighter fighter, Status status, out StatusPlace place)
+    {
+        if (!statusPlaces.TryGetValue((fighter.Index, status), out place))
+        {
+            return false;
+        }
+        var told = ListOf(place)[place.Index];
+        bool hasEnded = (status.IsTimed() ? told.Duration.TurnsVariant!.NumTurn : told.Stacks) == 0;
+        return !hasEnded || !fighter.Has(status) || status == Status.Aimed || place.Owner != null;
     }
 
     private void AddStatus(Fighter fighter, Status status, int? owner = null)
