@@ -57,13 +57,14 @@ public class InGameChatView : BaseUIView
 
     protected override void OnShown()
     {
-        // The sheet below a popup catches clicks; here they belong to the battle.
-        layer.fader.raycastTarget = false;
         if (!_isAnswer)
         {
             Run(FocusInput());
         }
     }
+
+    /// <summary>The sheet below a popup catches clicks. Here they belong to the battle, unless another popup lies above.</summary>
+    protected override void Update() => layer.fader.raycastTarget = UIManager.GetTopView(LayerType.Popup) != this;
 
     protected override void OnHided() => layer.fader.raycastTarget = true;
 

@@ -30,7 +30,7 @@ public class StickerListView : BaseUIView
         public bool IsSeparator => sticker == null;
     }
 
-    public override Opening Opening => new(LayerType.Popup, TapCloses: true);
+    public override Opening Opening => new(LayerType.Popup);
 
     public IReadOnlyList<ItemData> Items => itemDatas;
 
