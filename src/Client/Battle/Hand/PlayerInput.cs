@@ -186,7 +186,8 @@ public class PlayerInput : Component
 
     private void Take(CommonCard card)
     {
-        if (card.isDisableState || !card.castable || hand.IsMoving(card))
+        // While cards are dealt the others move aside, and the player would get one that he didn't mean.
+        if (card.isDisableState || !card.castable || hand.IsDrawing)
         {
             Tell(card.isDisableState ? casting.ShouldCastCard(card) : CastCardCode.Ok);
             return;
