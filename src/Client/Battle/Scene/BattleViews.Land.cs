@@ -75,6 +75,8 @@ public partial class BattleViews
             playerInfos.Reverse();
         }
         var (rules, hud) = (controller.rules, controller.hud);
+        // Chimeras have none.
+        var hasTwoHands = rules.SeesSecrets && !(rules.IsSpectator && battleState.PveNodeId.IsSome);
         for (var i = 0; i < playerInfos.Count; i++)
         {
             var (block, isOwn) = (playerInfos[i], i == controller.mainViewTeam);
@@ -87,7 +89,7 @@ public partial class BattleViews
             {
                 input.controller = controller;
             }
-            block.SetHand(isShown: isOwn || rules.SeesSecrets, isWhole: !rules.SeesSecrets, isLeft: isOwn);
+            block.SetHand(isShown: isOwn || hasTwoHands, isWhole: !hasTwoHands, isLeft: isOwn);
             block.BeginTurn(i == battleState.TurnPlayerIndex, rules.Plays);
             if (!isOwn && rules.Plays && HttpConstants.Current.common.hideOpponentPiles)
             {
