@@ -13,6 +13,9 @@ public partial class BattleEnd : Component
 {
     private const double LongestDrain = 15;
 
+    /// <summary>Seconds until the result has been seen. Nobody can leave it earlier.</summary>
+    private const float ResultTime = 1.2f;
+
     [NotInTemplate] public BattleController controller;
 
     private bool quitting;
@@ -47,7 +50,7 @@ public partial class BattleEnd : Component
             SignalHub.Emit(new MatchEndedSignal { battleInfo = controller.gameInfo });
         }
         controller.views.HideUI();
-        RankRewards.CheckRankUp();
+        Runner.RunAfterSeconds(ResultTime, RankRewards.CheckRankUp, this);
         ShowResult(result);
     }
 
