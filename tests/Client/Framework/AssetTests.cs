@@ -113,6 +113,8 @@ public sealed class AssetTests
 
         MasterAssetDB.LoadSpriteAsync("charm/undrawn.png", (_, sprite) => shown.Sprite = sprite);
         Assert.Equal("charm/undrawn.png", shown.Sprite?.Name);
+        MasterAssetDB.LoadSpriteAsync("/", (_, sprite) => shown.Sprite = sprite);
+        Assert.Null(shown.Sprite);
         Locator<AssetDB>.Instance = null!;
     }
 

@@ -43,8 +43,8 @@ public static class Emblems
         if (!_known.TryGetValue(address, out var sprite))
         {
             var words = MasterAssetDB.FormatAddress(address).Split(['/', '-', '_', ' '], StringSplitOptions.RemoveEmptyEntries);
-            _known[address] = sprite = words[0] == CardPictures.Group
-                ? CardPictures.Draw(address, Emblem(address, words))
+            _known[address] = sprite = words.Length == 0 ? null
+                : words[0] == CardPictures.Group ? CardPictures.Draw(address, Emblem(address, words))
                 : new Sprite(words.Intersect(_scenes).Any() ? Scene(address) : Emblem(address, words));
         }
         return sprite;
