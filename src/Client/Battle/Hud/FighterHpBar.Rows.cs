@@ -82,7 +82,7 @@ public partial class FighterHpBar
             view = prefabStatus.Owner.Copy(statusHolder.Owner).Get<StatusView>();
             statusViews.Add(view);
         }
-        view.Transform.MoveLast();
+        view.Transform.MoveFirst();
         Arrive(view.Transform);
         view.Setup(status);
         view.SetTooltipVisible(true);
