@@ -15,8 +15,12 @@ public class RequestError
     [JsonProperty("_errorStatus")]
     public string status;
 
-    /// <summary>What the player reads.</summary>
-    public string LDesc() => Locator<L10NSystem>.Instance?.TryGetText("Errors/error.status." + status, out var text) == true ? text : message;
+    /// <summary>What the player reads. What the machine says when no answer comes is for nobody's eyes.</summary>
+    public string LDesc()
+    {
+        var term = responseCode == 0 ? "Errors/error.code.0" : "Errors/error.status." + status;
+        return Locator<L10NSystem>.Instance?.TryGetText(term, out var text) == true ? text : message;
+    }
 
     public ErrorMessage ToErrorMessage() => ErrorMessage.ServerErrorMessage(responseCode, message, status);
 }
