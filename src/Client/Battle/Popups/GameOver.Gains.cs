@@ -95,6 +95,11 @@ public partial class GameOver
         starsText.SafeText((won < 0 || (won == 0 && viewData.battleResult.type == BattleResultType.Lose) ? I2L.stars_lost : I2L.stars_won).Replace("{number}", $"{Math.Abs(won)}"));
         // The panel tells the rank that the player has now.
         await Locators.GameAPIService.GetMyRank();
+        // Without an answer the rank is still that of before.
+        if (Locators.DataSystem.Get<UserRankData>()?.yourRank is { } own && ProfileService.GetVstarRank(ranked.new_vstar) is { } row)
+        {
+            (own.vstar, own.rank, own.tier) = (ranked.new_vstar, row.rank, row.tier);
+        }
         if (!this.IsMissing())
         {
             rankPanel.SafeActive(true);
