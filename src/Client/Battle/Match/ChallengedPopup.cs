@@ -66,7 +66,14 @@ public class ChallengedPopup : BaseUIView
     }
 
     private void Answer(bool isAccept) =>
-        GameServerAPI.Dispatch(FluxActions.ConfirmChallenge(isAccept, ClientData.CommonData.currentTeam), _ => GetMyState());
+        GameServerAPI.Dispatch(FluxActions.ConfirmChallenge(isAccept, ClientData.CommonData.currentTeam), action =>
+        {
+            if (!action.IsSucceed)
+            {
+                PlayerNotices.Tell(action.error.errorMessage2L);
+            }
+            GetMyState();
+        });
 
     private void Refuse(string reason)
     {
