@@ -16,7 +16,7 @@ namespace Mobu.Server;
 internal sealed partial class Match
 {
     /// <summary>After the end clients may still have lost connections, and questions.</summary>
-    private static readonly TimeSpan farewell = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan farewell = TimeSpan.FromMinutes(10);
 
     private readonly ServerContext server;
     private readonly string mode;

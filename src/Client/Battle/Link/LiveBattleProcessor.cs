@@ -196,6 +196,7 @@ public class LiveBattleProcessor : BattleProcessor
     {
         if (!answer.success)
         {
+            UIManager.ShowMessagePopup(I2L.notice, I2L.battle_is_over);
             controller.end.QuitToHome(2, true);
         }
     }
