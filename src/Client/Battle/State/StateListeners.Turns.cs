@@ -1,4 +1,5 @@
 using System.Linq;
+using Engine;
 using Tovren.State;
 
 namespace Mobu;
@@ -80,13 +81,16 @@ public partial class StateListeners
         });
         PlayerState.OnFreeLunarTributeUpdate += (_, _) => Later(ShowLunarTribute);
         PlayerState.OnLunarTributeDisabledUpdate += (_, _) => Later(ShowLunarTribute);
-        PlayerState.OnSurrenderedUpdate += (_, change) => Later(() =>
-            BattleEvents.Post(new BattleNotification(change.Container.PlayerIndex == controller.mainViewTeam ? I2L.you_surrendered : I2L.opponent_surrendered)));
+        PlayerState.OnSurrenderedUpdate += (_, change) => Later(() => BattleEvents.Post(new BattleNotification(
+            !controller.rules.Plays ? Name(I2L.lost_by_surrendered, change.Container)
+            : change.Container.PlayerIndex == controller.mainViewTeam ? I2L.you_surrendered : I2L.opponent_surrendered)));
         PlayerState.OnAfkUpdate += (_, change) =>
         {
-            if (change.NewValue != change.OldValue && change.Container.PlayerIndex != controller.mainViewTeam)
+            var isNews = controller.rules.Plays ? change.Container.PlayerIndex != controller.mainViewTeam : change.NewValue;
+            if (change.NewValue != change.OldValue && isNews)
             {
-                Later(() => BattleEvents.Post(new BattleNotification(change.NewValue ? I2L.opponent_away : I2L.opponent_back)));
+                Later(() => BattleEvents.Post(new BattleNotification(
+                    !controller.rules.Plays ? Name(I2L.lost_by_afk, change.Container) : change.NewValue ? I2L.opponent_away : I2L.opponent_back)));
             }
         };
         PlayerState.OnCardsInHandSizeUpdate += (_, change) => Later(() => ShowPiles(change.Container));
@@ -103,6 +107,9 @@ public partial class StateListeners
         });
         PlayerState.OnCardDrawPerTurnUpdate += (_, change) => Later(() => hud.CheckCardBonus(change.Container.PlayerIndex, change.Container.CardDrawPerTurn));
     }
+
+    /// <summary>Who only watches has no opponent.</summary>
+    private static string Name(string text, PlayerState player) => text.Replace("{name}", TextTags.Escape(player.Info.Name));
 
     private void ShowEnergy(PlayerState player, int energy)
     {
