@@ -191,8 +191,8 @@ public partial class GauntletView : BaseUIView
         var started = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.StartGauntletSession(Saved.GetActiveTeamId())));
         if (!started.IsSucceed)
         {
+            // Maybe it has begun all the same, and only the answer got lost.
             UIManager.ShowMessagePopup(I2L.error, started.error.errorMessage2L);
-            return;
         }
         await AwaitedRequest.Until(FluxActions.GetAllUserItems(showRewards: false));
         await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
