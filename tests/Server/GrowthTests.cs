@@ -85,9 +85,12 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         var sure = await guest.Do($"POST {me}/items/craft", new { recipeID = "forge", quantity = 1, utilitySlots = new[] { "utility" } });
         Assert.Equal("[rune_blaze 1]", Text(sure["deltaCraftingItems"]));
 
-        await guest.Cheat("rune_spark", 8);
-        var joined = await guest.Do($"POST {rpc}/runes/mass-upgrade", new { items = new[] { new { items = new[] { new { itemID = "rune_spark", quantity = 3 }, new { itemID = "rune_spark", quantity = 3 } }, utilityItems = new string[0] } } });
-        Assert.Equal("[rune_spark -6, wood -4, stone -2, rune_blaze 2]", Text(joined["deltaItems"]));
+        await guest.Cheat("rune_spark", 7);
+        await guest.Cheat("rune_blaze", 1);
+        // A new rune counts also where older ones of its kind are used up.
+        object Upgrades(string id, int times) => new { items = Enumerable.Repeat(new { itemID = id, quantity = 3 }, times), utilityItems = new string[0] };
+        var joined = await guest.Do($"POST {rpc}/runes/mass-upgrade", new { items = new[] { Upgrades("rune_spark", 2), Upgrades("rune_blaze", 1) } });
+        Assert.Equal("[rune_spark -6, rune_blaze -3, wood -6, stone -3, rune_blaze 2, rune_spark 1]", Text(joined["deltaItems"]));
         Assert.Equal("ERR_RUNES_MAKE_NO_UPGRADE", await guest.Refused($"POST {rpc}/runes/upgrade", new { items = new[] { new { itemID = "rune_spark", quantity = 2 } } }));
 
         int stone = await guest.Held("stone");

@@ -14,15 +14,17 @@ internal static class RuneUpgrades
     {
         game.Post("/rpc/users/me/runes/upgrade", call =>
         {
-            int made = Upgrade(call, [call.Body<Batch>()]);
-            return new { isSuccess = made > 0, deltaItems = call.Items.Deltas };
+            var made = Upgrade(call, [call.Body<Batch>()]);
+            return new { isSuccess = made.Count > 0, deltaItems = call.Items.Deltas };
         });
         game.Post("/rpc/users/me/runes/mass-upgrade", call =>
         {
             // The client sends an empty group for a selection that makes no rune.
             var batches = (call.Body<Batches>().Items ?? []).SelectMany(batch => Split(call, batch.Items ?? [])).ToList();
-            Upgrade(call, batches);
-            return new { deltaItems = call.Items.Deltas };
+            var made = Upgrade(call, batches);
+            // A rune may come out of one upgrade while older copies of it go into another: the player hears of both.
+            var spent = ItemChanges.Sum(call.Items.Deltas.Concat(made.Select(item => item with { Quantity = -item.Quantity })));
+            return new { deltaItems = spent.Where(item => item.Quantity != 0).Concat(made) };
         });
     }
 
@@ -46,8 +48,8 @@ internal static class RuneUpgrades
         }
     }
 
-    /// <returns>How many runes came out.</returns>
-    private static int Upgrade(Call call, List<Batch> batches)
+    /// <returns>The runes that came out.</returns>
+    private static List<Item> Upgrade(Call call, List<Batch> batches)
     {
         if (batches.Count == 0)
         {
@@ -66,9 +68,9 @@ internal static class RuneUpgrades
             throw new ApiError(403020, "ERR_SCHOLAR_NOT_ALLOWED", "Scholars can't make this upgrade.");
         }
         call.Items.Pay(copies.Concat(price));
-        var made = recipes.FindAll(recipe => Random.Shared.NextDouble() * 100 < recipe.SuccessRate);
-        call.Items.Add(made.Select(recipe => new Item(recipe.UpgradeToID, 1)));
-        return made.Count;
+        var made = ItemChanges.Sum(recipes.FindAll(recipe => Random.Shared.NextDouble() * 100 < recipe.SuccessRate).Select(recipe => new Item(recipe.UpgradeToID, 1)));
+        call.Items.Add(made);
+        return made;
     }
 
     private static RuneUpgradeRow RecipeOf(Call call, List<Item> copies)
