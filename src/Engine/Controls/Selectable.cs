@@ -172,9 +172,10 @@ public class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, 
 
     private bool HasFocus => Selection.ByKeys && IsSelected;
 
+    /// <summary>Before it is created nothing can show the state.</summary>
     private void UpdateState()
     {
-        if (Owner is null || !IsRunning)
+        if (Owner is null || !IsCreated || !IsRunning)
         {
             return;
         }

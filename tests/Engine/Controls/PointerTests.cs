@@ -78,6 +78,19 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void WhatIsSwitchedOffWhileAllIsCreatedLooksSo()
+    {
+        using var host = new Host();
+        var bar = Playground.Put(new Playground(host).Canvas, "bar", 0, 0, 200, 50);
+        bar.Active = false;
+        bar.Add<SwitchesOff>();
+        var face = Playground.Put(bar, "button", 0, 0, 200, 50).Add<Face>();
+        face.Add<Button>();
+        bar.Active = true;
+        Assert.Equal(FaceState.Off, face.State);
+    }
+
+    [Fact]
     public void WhatIsSwitchedOffLetsGoFirst()
     {
         using var host = new Host();
@@ -189,5 +202,10 @@ public sealed class PointerTests
         trigger.On(PointerKind.Enter).Add(_ => log.Add("+" + it.Name));
         trigger.On(PointerKind.Exit).Add(_ => log.Add("-" + it.Name));
         return it;
+    }
+
+    private sealed class SwitchesOff : Component
+    {
+        protected override void Created() => GetBelow<Button>()!.Interactable = false;
     }
 }

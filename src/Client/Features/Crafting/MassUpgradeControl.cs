@@ -68,6 +68,7 @@ public class MassUpgradeControl : Component
         Raise(0, SelectSuitableEvent);
         Raise(1, DeselectAllEvent);
         Raise(2, UpgradeAllEvent);
+        Calculate();
     }
 
     private static IEnumerable<UserItem> MaterialsOf(RuneInfo rune) => rune.GetUpgradeInfo().GetUpgradeRequiredMaterials()
