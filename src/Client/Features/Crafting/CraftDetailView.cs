@@ -96,14 +96,17 @@ public abstract class CraftDetailView : Component
     protected virtual void ShowMaterials()
     {
         var spent = Materials.Select(entry => new MaterialView.MaterialItem { itemID = entry.itemId, quantity = entry.minQuantity * Quantity }).ToList();
-        Utils.ShowCachedViews(materialTemplate, spent, materialViews, static (cell, item) =>
-        {
-            cell.Setup(item);
-            cell.SetQuantityColor(IsShort(item) ? Lack : Color.Parse("#241A4A"));
-        });
+        Utils.ShowCachedViews(materialTemplate, spent, materialViews, static (cell, item) => ShowMaterial(cell, item));
         spent.AddRange(Helpers.CountBy(id => id).Select(helper => new MaterialView.MaterialItem { itemID = helper.Key, quantity = helper.Value * Quantity }));
         Utils.ShowCachedViews(resourceTemplate, spent, resourceViews, static (cell, item) => cell.Setup(item.itemID, Owned(item.itemID), Owned(item.itemID) - item.quantity));
         buttonCraft.SafeInteractable(IsUnlocked && !NeedsLevel && Quantity > 0 && !spent.Exists(IsShort) && !(TakesTokens && CraftingService.IsScholar));
+    }
+
+    /// <param name="slots">As many hold the same, and each takes its own.</param>
+    protected static void ShowMaterial(MaterialView cell, MaterialView.MaterialItem item, int slots = 1)
+    {
+        cell.Setup(item);
+        cell.SetQuantityColor(Owned(item.itemID) < item.quantity * slots ? Lack : Color.Parse("#241A4A"));
     }
 
     protected static int Owned(string itemId) => GameServerAPI.UserItems.GetQuantity(itemId);

@@ -70,7 +70,7 @@ public class CraftRuneCharmDetailView : CraftDetailView
             .Concat(Locators.DataSystem.Get<CraftingUtilitySlotInfos>().OrderBy(slot => slot.id).Skip(utilitySlots.Count).Select(EmptySlot)).ToList();
         Utils.ShowCachedViews(utilityTemplate, slots, utilityViews, (cell, slot) =>
         {
-            cell.Setup(slot);
+            ShowMaterial(cell, slot, utilitySlots.Count(id => id == slot.itemID));
             cell.OnClicked.RemoveAll();
             cell.OnClicked.Add(OnClickMaterial);
         });
