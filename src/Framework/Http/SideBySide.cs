@@ -6,7 +6,7 @@ namespace Mobu;
 
 public static class SideBySide
 {
-    /// <summary>Does the same for each, at most so many at once, and ends with the last of them.</summary>
+    /// <summary>Does the same for each, at most so many at once, and ends with the last of them. After a failure no other begins.</summary>
     public static async Task ForEach<T>(IEnumerable<T> all, int atOnce, Func<T, Task> act)
     {
         var open = new List<Task>();
@@ -14,7 +14,12 @@ public static class SideBySide
         {
             if (open.Count >= atOnce)
             {
-                open.Remove(await Task.WhenAny(open));
+                var done = await Task.WhenAny(open);
+                if (!done.IsCompletedSuccessfully)
+                {
+                    break;
+                }
+                open.Remove(done);
             }
             open.Add(act(one));
         }

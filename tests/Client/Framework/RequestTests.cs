@@ -15,6 +15,18 @@ namespace Mobu.Tests;
 public sealed class RequestTests
 {
     [Fact]
+    public async Task AfterAFailureNothingMoreBegins()
+    {
+        int begun = 0;
+        await Assert.ThrowsAsync<IOException>(() => SideBySide.ForEach(Enumerable.Range(0, 90), 8, _ =>
+        {
+            begun++;
+            return Task.FromException(new IOException());
+        }));
+        Assert.Equal(8, begun);
+    }
+
+    [Fact]
     public void RequestsRetryTimeOutAndEscape()
     {
         var answers = 0;
