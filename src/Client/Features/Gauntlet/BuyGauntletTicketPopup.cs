@@ -13,6 +13,7 @@ public class BuyGauntletTicketPopup : BaseUIView
     public BalanceView balance;
     public SceneObject stamina;
     public Label staminaCost;
+    public SceneObject staminaBalance;
     public Button buttonOk;
 
     private ViewData _data;
@@ -36,6 +37,7 @@ public class BuyGauntletTicketPopup : BaseUIView
         UIHelper.LoadSpriteAsync(priceImage, Locators.DataSystem.Get<ItemInfos>().Get(gauntlet.currency)?.image);
         balance.Show(gauntlet.currency);
         stamina.SafeActive(gauntlet.entryStaminaCost > 0);
+        staminaBalance.SafeActive(gauntlet.entryStaminaCost > 0);
         staminaCost.SafeText(gauntlet.entryStaminaCost);
         buttonOk.Interactable = canPay;
     }
