@@ -72,9 +72,9 @@ public class MatchHistoryView : BaseUIView
             return;
         }
         _isLoading = false;
-        if (error != null)
+        if (battles == null)
         {
-            UIManager.ShowMessagePopup(I2L.error, error.errorMessage2L);
+            UIManager.ShowMessagePopup(I2L.error, error?.errorMessage2L ?? I2L.SafeGet("something_wrong"));
             return;
         }
         _nextPage = battles.Count < HttpConstants.Current.home.historyPageSize ? -1 : _nextPage + 1;
@@ -86,6 +86,7 @@ public class MatchHistoryView : BaseUIView
         Reload();
     }
 
+    /// <returns>No battles, and perhaps no error either, when the answer can't be read.</returns>
     private async Task<(List<PastBattle> Battles, ErrorMessage Error)> Fetch(int page, int size)
     {
         var isPvE = _type == HistoryType.PvE;
@@ -93,12 +94,12 @@ public class MatchHistoryView : BaseUIView
         {
             var (histories, trouble) = await GameServerAPI.DispatchAsync<BattleHistories>(
                 isPvE ? FluxActions.GetMyHistoryPvE_v2(page * size, size) : FluxActions.GetMyHistoryPvP_v2(page * size, size));
-            return (histories?._items?.ConvertAll(item => Read(item, Prepare)) ?? [], trouble);
+            return (histories == null ? null : histories._items?.ConvertAll(item => Read(item, Prepare)) ?? [], trouble);
         }
         // Here the first page is 1.
         var (older, error) = await GameServerAPI.DispatchAsync<BattleHistoriesData>(
             isPvE ? FluxActions.GetMyPvEHistory(page + 1, size) : FluxActions.GetMyPvPHistory(page + 1, size));
-        return (older?.battles.ConvertAll(battle => Read(battle, PastBattle.From)) ?? [], error);
+        return (older?.battles.ConvertAll(battle => Read(battle, PastBattle.From)), error);
     }
 
     private static PastBattle Prepare(BattleHistories.HistoryInfo item)
