@@ -8,25 +8,19 @@ namespace Mobu;
 
 public class CharmCollectionView : EquipmentCollectionView<CharmCollectionView, CharmInfo>
 {
-    public Label emptyText;
-
     protected override string ViewName => UINames.Home.CharmCollection;
 
     protected override ItemType ItemType => ItemType.Charm;
 
     protected override string GuideName => UINames.Guide.Charm;
 
+    protected override (string Unlike, string None) EmptyTerms => ("no_charms_found", "no_charms_to_wear");
+
     protected override IReadOnlyList<CharmInfo> Table => [.. Locators.DataSystem.Get<CharmInfos>()];
 
     protected override IEnumerable<CharmInfo> NewItems => UserItemService.instance.GetNewCharmInfos();
 
     protected override string[] UnwearableIds => HttpConstants.Current.common.excludeEquipCharmRegexes;
-
-    protected override void OnBeforeShow(object initData)
-    {
-        base.OnBeforeShow(initData);
-        emptyText.SafeText(I2L.SafeGet(Data.emptyTerm ?? "no_charms_found"));
-    }
 
     protected override void Fill(ScrollViewItem cell, CharmInfo item) => cell.Get<SimpleCharmView>().Setup(item);
 

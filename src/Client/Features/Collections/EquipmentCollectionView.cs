@@ -17,6 +17,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
     private const string OtherContent = "transition_content_only";
 
     public ComponentLinker widgets;
+    public Label emptyText;
 
     private readonly FilterByExcludeRegexes<T> _excludeEquipRule = new();
     private Widgets _view;
@@ -41,6 +42,9 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
     protected abstract ItemType ItemType { get; }
 
     protected abstract string GuideName { get; }
+
+    /// <summary>Why there is nothing: nothing is as the player wishes, or he has nothing to put on.</summary>
+    protected abstract (string Unlike, string None) EmptyTerms { get; }
 
     protected abstract IReadOnlyList<T> Table { get; }
 
@@ -230,9 +234,12 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
     {
         Cells.DataSource = Filter.FilteredItems;
         ShowCells();
-        View.ImgFilterNoti.SafeActive(Filter.GetRules().Any(rule => rule is IFilterToggle { IsDirty: true }));
-        View.Empty.SafeActive(Filter.Count == 0);
+        var isFiltered = Filter.GetRules().Any(rule => rule is IFilterToggle { IsDirty: true });
         var (season, recent) = (View.DropdownSeason.currentSeason, SeasonService.instance.GetRecentSeason());
+        View.ImgFilterNoti.SafeActive(isFiltered);
+        View.Empty.SafeActive(Filter.Count == 0);
+        var isChoosy = isFiltered || season != SeasonDropdown.AllSeasons || View.InputSearch.Text.Length > 0 || _classes.GetActiveControl().Id != ClassToggleControl.kAllId;
+        emptyText.SafeText(I2L.SafeGet(Data.emptyTerm ?? (isChoosy ? EmptyTerms.Unlike : EmptyTerms.None)));
         View.TfEndSeasonWarning.SafeActive(recent != null && (season == SeasonDropdown.AllSeasons || season == recent.id));
         if (recent != null)
         {

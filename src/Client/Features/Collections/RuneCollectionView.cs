@@ -15,6 +15,8 @@ public partial class RuneCollectionView : EquipmentCollectionView<RuneCollection
 
     protected override string GuideName => UINames.Guide.Rune;
 
+    protected override (string Unlike, string None) EmptyTerms => ("no_runes_found", "no_runes_to_wear");
+
     protected override IReadOnlyList<RuneInfo> Table => [.. Locators.DataSystem.Get<RuneInfos>()];
 
     protected override IEnumerable<RuneInfo> NewItems => UserItemService.instance.GetNewRuneInfos();
