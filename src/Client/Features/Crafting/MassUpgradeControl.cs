@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Core;
 using Engine;
@@ -51,7 +52,7 @@ public class MassUpgradeControl : Component
     /// <summary>Each rune lists the materials of all its upgrades, also those that another one needs as well.</summary>
     public void Calculate()
     {
-        Linker.UnsafeGet<Label>(3).SafeText($"{SelectedRunes.Count} runes is selected");
+        Linker.UnsafeGet<Label>(3).SafeText(I2L.SafeGet("upgrades_selected").Replace("{number}", SelectedRunes.Count.ToString(CultureInfo.InvariantCulture)));
         Utils.ShowCachedViews(Linker.UnsafeGet<GainedItemView>(4), SelectedRunes.SelectMany(MaterialsOf).ToList(), _materialViews, static (view, material) =>
         {
             var held = GameServerAPI.UserItems.GetQuantity(material.itemID);
