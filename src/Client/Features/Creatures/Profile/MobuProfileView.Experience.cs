@@ -57,10 +57,16 @@ public partial class MobuProfileView
         (xpCanvasGroup.Alpha, xpCanvasGroup.Interactable, xpCanvasGroup.BlocksHits) = (isStarter ? StarterAlpha : 1, !isStarter, !isStarter);
         noticeUseXpPotion.Setup(mobuData);
         noticeEvolveMobu.Setup(mobuData);
+        var takesTreats = !isStarter && isEnabled && !xp.ascendable;
+        if (!takesTreats)
+        {
+            // The player may have opened it for another creature.
+            useXpPotion.SafeActive(false);
+        }
         useXpPotion.Setup(mobuData);
         capacityPopup.Setup(mobuData);
         buttonAscend.SafeActive(!isStarter && isEnabled && xp.ascendable);
-        buttonUsePotions.SafeActive(!isStarter && isEnabled && !xp.ascendable);
+        buttonUsePotions.SafeActive(takesTreats);
         buttonComingSoon.SafeActive(isStarter || !isEnabled);
         txtComingSoon.SafeText(I2L.SafeGet(isStarter ? "starter_needs_no_treats" : "coming_soon"));
         buttonLevelInfo.SafeActive(!isStarter);

@@ -75,6 +75,7 @@ public partial class MobuProfileView : BaseUIView
     {
         viewData = initData as ViewData;
         esportLabel.SafeActive(ClientData.CommonData?.IsEsportMode == true);
+        useXpPotion.SafeActive(false);
         FillViewData(viewData);
         FixMobuConfig();
     }
