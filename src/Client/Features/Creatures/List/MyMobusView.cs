@@ -85,6 +85,8 @@ public partial class MyMobusView : BaseUIView
         View.BtnSync.SafeActive(_data.showSyncButton && !string.IsNullOrEmpty(GameServerAPI.LoginState?.payload?.kavriAddress));
         ShowViewIcon();
         Rebuild();
+        // It may be another list than last time.
+        ScrollView.FocusOnItem(0, animation: false);
     }
 
     private MobuData CreatureOf(ScrollViewItem item) => _data.filter.FilteredItems.ElementAtOrDefault(item.Index);
