@@ -77,9 +77,19 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
             Assert.True(ShopService.instance.IsOutdated);
             (product.endTime, product.resetTime) = (Time.UtcNow.AddSeconds(-1), default);
             Assert.True(ShopService.instance.IsOutdated);
+
+            // A bad moment of the network doesn't empty the shelves.
+            product.endTime = default;
+            house.Server.Troubles.Cut("/products");
+            isLoaded = false;
+            ShopService.instance.Load(() => isLoaded = true);
+            Frames.RunUntil(client.Host, () => isLoaded);
+            Assert.Contains(product, ShopService.instance.shopsData.Find(Shop).tabs.Find(tab => tab.id == Today)!.products);
+            Assert.True(ShopService.instance.IsOutdated);
         }
         finally
         {
+            house.Server.Troubles.Clear();
             (house.Clock.Ahead, Time.Provider) = (default, TimeProvider.System);
         }
     }

@@ -22,6 +22,7 @@ public class ShopService : VessaSingleton<ShopService>
     private static readonly TimeSpan AskAgain = TimeSpan.FromMinutes(1);
 
     private DateTime loadedAt;
+    private bool hasGap;
 
     public delegate void ShopsDataEvent(ShopsData shops);
 
@@ -34,8 +35,8 @@ public class ShopService : VessaSingleton<ShopService>
 
     public ShopsData shopsData { get; private set; } = new();
 
-    /// <summary>Limits have begun anew since it was loaded, or offers have ended; or there never was an answer.</summary>
-    public bool IsOutdated => shopsData.count == 0 || shopsData.Items.SelectMany(shop => shop.tabs).SelectMany(tab => tab.products)
+    /// <summary>Limits have begun anew since it was loaded, or offers have ended; or not all was answered.</summary>
+    public bool IsOutdated => hasGap || shopsData.count == 0 || shopsData.Items.SelectMany(shop => shop.tabs).SelectMany(tab => tab.products)
         .Any(product => HasComeSince(product.resetTime) || HasComeSince(product.endTime) || IsWaitingForReset(product));
 
     public UserShopData UserShopData => Locators.DataSystem.Get<UserShopData>();
@@ -44,15 +45,18 @@ public class ShopService : VessaSingleton<ShopService>
 
     public async void GetProducts(string shopId, string tabId, Action<List<Product>> onCompleted)
     {
-        List<Product> products = [];
+        List<Product> products = null;
         try
         {
-            products = (await Locators.GameAPIService.GetShopProducts(shopId, tabId)).Where(product => product != null).ToList();
+            products = (await Locators.GameAPIService.GetShopProducts(shopId, tabId))?.Where(product => product != null).ToList();
         }
         catch (Exception exception)
         {
             Log.Exception(exception);
         }
+        // Without an answer the shelf stays as it was.
+        hasGap |= products == null;
+        products ??= shopsData.Find(shopId)?.tabs.Find(tab => tab.id == tabId)?.products ?? [];
         products.ForEach(product => (product.shopID, product.tabID) = (shopId, tabId));
         onCompleted(products);
     }
@@ -160,6 +164,7 @@ public class ShopService : VessaSingleton<ShopService>
         loadedAt = Time.UtcNow;
         var load = LoadShops();
         yield return new WaitUntil(() => load.IsCompleted);
+        hasGap = load.Result == null;
         if (load.Result is { } shops)
         {
             var waiting = 0;

@@ -15,11 +15,12 @@ public partial class GameAPIService
         Send<ShopsData>(Get("GetShopData", "/shops").SetParam("offset", 0).SetParam("limit", 100), showError: false);
 
     /// <summary>All products of a tab. A page that fails is missing.</summary>
+    /// <returns>Null when not even one came.</returns>
     public async Task<List<Product>> GetShopProducts(string shopId, string tabId)
     {
         var pages = new PagingAPIRequest<Product>((offset, limit) => GetShopProducts(shopId, tabId, offset, limit));
         await pages.SendAsync();
-        return pages.GetItems();
+        return pages.Results.Count == 0 ? null : pages.GetItems();
     }
 
     /// <returns>Null when the call failed.</returns>
