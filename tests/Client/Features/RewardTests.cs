@@ -48,6 +48,11 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
             Assert.Equal("moonshard", DailyEventService.GetConfigDailyDataByEventId(DailyEventService.GetDailyEventAvailable().eventId).items[1].items[0].itemID);
             Assert.Equal(1, Take(DailyRewardState.Claimable));
             Assert.Null(DailyEventService.GetDailyEventAvailable());
+
+            // The first week is over, and the next gifts come on the open screen.
+            house.Clock.Ahead += TimeSpan.FromDays(4);
+            BeginDay();
+            Assert.Equal(1, Take(DailyRewardState.Claimable));
         }
         finally
         {
@@ -60,13 +65,18 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
         void Open(DailyRewards.ShowMode mode)
         {
             UIManager.HideAll();
-            Locators.DataSystem.Set(client.Do(FluxActions.GetListDailyReward()).Reply<DailyLoginInfo>(Json.Shared));
+            BeginDay();
             Locator<MobuCheckinSystem>.Set(new());
             client.Wait(Locators.GameAPIService.GetMobuCheckin(1));
-            var progress = Routines.Run(DailyEventService.GetUserDataDaily());
-            Frames.RunUntil(client.Host, () => progress.IsDone);
             UIManager.Open(UINames.Home.DailyRewards, mode);
             client.Settle();
+        }
+
+        void BeginDay()
+        {
+            Locators.DataSystem.Set(client.Do(FluxActions.GetListDailyReward()).Reply<DailyLoginInfo>(Json.Shared));
+            var progress = Routines.Run(DailyEventService.GetUserDataDaily());
+            Frames.RunUntil(client.Host, () => progress.IsDone);
         }
 
         // Presses each cell in that state, and says how many there were.

@@ -39,7 +39,7 @@ public class Content_LoginReward : Component
         {
             if (_infoItem != null)
             {
-                ShowDays();
+                Renew();
             }
         });
     }
@@ -58,6 +58,20 @@ public class Content_LoginReward : Component
         ShowDays();
         ShowLastDay();
         RewardDayView.ScrollToToday(_scroll, _itemViews);
+    }
+
+    /// <summary>Midnight may have ended what is shown, and begun something else.</summary>
+    private void Renew()
+    {
+        var running = DailyEventService.GetListEventDailyDataAvailable();
+        if (running.Count == 0 || running.Exists(entry => entry.eventID == _infoItem.eventID && entry.eventFrom == _infoItem.eventFrom))
+        {
+            ShowDays();
+        }
+        else
+        {
+            Init(running);
+        }
     }
 
     /// <summary>Of the missed days only the first can be made up for.</summary>
