@@ -23,10 +23,12 @@ public class RewardTitleItem : Component
             if (view.GetBelow<DailyLoginEventBadge>(inactive: true) is { } loginBadge && data is DailyLoginInfoItem login)
             {
                 loginBadge.EventId = login.eventID;
+                loginBadge.CheckNotify();
             }
             if (view.GetBelow<MobuCheckinEventBadge>(inactive: true) is { } checkinBadge && data is int eventId)
             {
                 checkinBadge.EventId = eventId;
+                checkinBadge.CheckNotify();
             }
         });
         template.Transform.Parent.SafeActive(events.Count > 1);
