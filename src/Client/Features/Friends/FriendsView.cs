@@ -43,6 +43,7 @@ public class FriendsView : BaseUIView
     protected override void Enabled()
     {
         friendDetailView.SafeActive(false);
+        friendScrollSnap.Mark(null);
         Reload();
     }
 

@@ -9,6 +9,13 @@ public class HomeFriendScroller : PlayerScroller<FriendEntry, FriendEntryView>
 
     private string selectedId;
 
+    /// <param name="cell">None of them when it is null.</param>
+    public void Mark(FriendEntryView cell)
+    {
+        selectedId = cell?.friendEntry.friendId;
+        scroller.ActiveCells.OfType<FriendEntryView>().ToList().ForEach(other => other.SetSelected(other == cell));
+    }
+
     protected override void Fill(FriendEntryView cell, FriendEntry entry)
     {
         cell.SetInfo(entry);
@@ -18,8 +25,7 @@ public class HomeFriendScroller : PlayerScroller<FriendEntry, FriendEntryView>
 
     private void OnSelectCell(FriendEntryView cell)
     {
-        selectedId = cell.friendEntry.friendId;
-        scroller.ActiveCells.OfType<FriendEntryView>().ToList().ForEach(other => other.SetSelected(other == cell));
+        Mark(cell);
         onSelect?.Invoke(cell);
     }
 }
