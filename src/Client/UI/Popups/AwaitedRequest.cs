@@ -1,4 +1,5 @@
 using System.Threading.Tasks;
+using Engine;
 using UIManagement;
 
 namespace Mobu;
@@ -7,6 +8,7 @@ namespace Mobu;
 public static class AwaitedRequest
 {
     private const string Tag = "request";
+    private const int NoAnswer = 0;
 
     public static void Send(FluxAction request, Action onDone = null)
     {
@@ -21,6 +23,11 @@ public static class AwaitedRequest
             else
             {
                 UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+                if (action.error.errorCode == NoAnswer)
+                {
+                    // Perhaps it was done all the same, and the player has paid or gained something.
+                    FluxActions.GetAllUserItems(showRewards: false).Watch();
+                }
             }
         });
     }
