@@ -104,14 +104,14 @@ public partial class GameAPIService
         return reply;
     }
 
-    /// <param name="days">The days that the server changed, with what each one gave; null after a failure.</param>
-    private static void ApplyCheckins(int eventId, List<(CheckinDay day, List<ItemQuantity> items)> days)
+    /// <param name="days">The days that the server changed, with what each one gave; null after a failure, when perhaps only the answer was lost.</param>
+    private async void ApplyCheckins(int eventId, List<(CheckinDay day, List<ItemQuantity> items)> days)
     {
         if (days == null)
         {
-            return;
+            await GetMobuCheckin(eventId);
         }
-        foreach (var (day, items) in days)
+        foreach (var (day, items) in days ?? [])
         {
             Checkins?.UpdateData(eventId, day.DataId, day.isClaimed);
             invSystem.AddItems(items);

@@ -48,11 +48,14 @@ public partial class GameAPIService
             request.SetBody(body);
         }
         var reply = (await Send<SingleMissionResponse>(request)).parsedData;
-        if (reply != null)
+        if (reply == null)
         {
-            dataSystem.Get<UserMissionData>().Replace(reply.mission);
-            SetAndShowRewards(reply.items);
+            // Perhaps only the answer was lost, or midnight has brought other missions.
+            GameServerAPI.Dispatch(FluxActions.GetUserItems());
+            return await GetMissions();
         }
+        dataSystem.Get<UserMissionData>().Replace(reply.mission);
+        SetAndShowRewards(reply.items);
         return dataSystem.Get<UserMissionData>();
     }
 
