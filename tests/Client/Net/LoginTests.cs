@@ -60,6 +60,22 @@ public sealed class LoginTests(RealServerHouse house) : IClassFixture<RealServer
     }
 
     [Fact]
+    public void After_a_night_asleep_the_first_request_is_not_refused()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Time.Provider = house.Clock;
+        house.Clock.Ahead = TimeSpan.FromHours(8);
+        try
+        {
+            Assert.NotNull(client.Wait(Locators.GameAPIService.GetMobuCheckin(1)));
+        }
+        finally
+        {
+            (house.Clock.Ahead, Time.Provider) = (default, TimeProvider.System);
+        }
+    }
+
+    [Fact]
     public void A_login_that_has_run_out_ends_here_too()
     {
         using var client = new RunningClient(house.Server).LogIn();

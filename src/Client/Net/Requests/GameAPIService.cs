@@ -6,8 +6,8 @@ using Core;
 namespace Mobu;
 
 /// <summary>
-/// The newer calls of the game API, with typed answers. They use the login of the store but don't refresh it, and write what they
-/// change into its states themselves.
+/// The newer calls of the game API, with typed answers. They use the login of the store, and write what they change into its states
+/// themselves.
 /// </summary>
 public partial class GameAPIService(string domain) : APIService(domain)
 {
@@ -46,6 +46,7 @@ public partial class GameAPIService(string domain) : APIService(domain)
     {
         using (request)
         {
+            await TokenRefresher.RefreshIfDue();
             await request.SendAsync();
             return showError ? request.ToResultAndHandleError<T>() : request.ToResult<T>();
         }

@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Threading.Tasks;
 using Core;
 using Engine;
 using MobuCore.Singleton;
@@ -24,8 +25,13 @@ public sealed class TokenRefresher : VessaSingleton<TokenRefresher>
 
     private static Env.RefreshTokenConfig Config => HttpConstants.Current.refreshToken;
 
+    private static bool IsDue => GameServerAPI.LoginState is { userID.Length: > 0, refreshToken.Length: > 0 } login && login.needRefreshToken();
+
     /// <summary>Calls back once, with whether the login has a new token.</summary>
     public static void RefreshToken(Action<bool> callback) => instance.Ask(callback);
+
+    /// <summary>For what sends a token only once: it may have run out while the computer slept.</summary>
+    public static Task RefreshIfDue() => IsDue ? instance.Refresh() : Task.CompletedTask;
 
     protected override void Start() => Run(Schedule());
 
@@ -35,14 +41,25 @@ public sealed class TokenRefresher : VessaSingleton<TokenRefresher>
         Answer(false);
     }
 
+    private Task Refresh()
+    {
+        // For a clock that runs ahead every token is over.
+        if (!isRefreshing && requestedTimes.Count > 0 && Time.RealNow - requestedTimes[0] < Config.interval)
+        {
+            return Task.CompletedTask;
+        }
+        var refreshed = new TaskCompletionSource();
+        Ask(_ => refreshed.SetResult());
+        return refreshed.Task;
+    }
+
     private IEnumerator Schedule()
     {
         var interval = Config.interval;
         while (true)
         {
             yield return new WaitRealSeconds(interval);
-            var login = GameServerAPI.LoginState;
-            if (!string.IsNullOrEmpty(login?.userID) && !string.IsNullOrEmpty(login.refreshToken) && login.needRefreshToken())
+            if (IsDue)
             {
                 Ask(null);
             }
