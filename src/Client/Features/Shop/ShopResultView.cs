@@ -37,7 +37,13 @@ public class ShopResultView : BaseUIView
         _contentSucceed.SafeActive(data.succeed);
         _contentInsufficient.SafeActive(isTooPoor);
         _contentFailed.SafeActive(!data.succeed && !isTooPoor);
-        _txtFailed.SafeText(string.IsNullOrEmpty(data.error?.errorStatus) ? I2L.SafeGet("buy_failed") : data.error.errorMessage2L);
+        _txtFailed.SafeText(data.error switch
+        {
+            // Nobody sells it any more.
+            null => I2L.SafeGet("Shop/mini_shop_pkg_expired_warning"),
+            { errorStatus.Length: > 0 } => data.error.errorMessage2L,
+            _ => I2L.SafeGet("buy_failed"),
+        });
         if (data.succeed)
         {
             Utils.ShowCachedViews(_refItemView, data.items.WithInfos(), _items, (view, pair) => view.Setup(pair.Info, pair.Item));
