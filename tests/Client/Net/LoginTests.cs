@@ -37,6 +37,17 @@ public sealed class LoginTests(RealServerHouse house) : IClassFixture<RealServer
     }
 
     [Fact]
+    public void Who_signs_in_after_a_logout_on_the_first_scene_can_open_battles()
+    {
+        using var client = new RunningClient(house.Server).LogIn("Ann");
+        GameServerAPI.instance.Logout();
+        Frames.RunUntil(client.Host, () => !GameServerAPI.instance.isBeforeLoginLoaded);
+        client.LogIn("Bea");
+        new SplashController().OnGotMyProfile();
+        Assert.True(GameServerAPI.instance.isBeforeLoginLoaded);
+    }
+
+    [Fact]
     public void Requests_that_are_refused_together_share_one_refresh()
     {
         using var client = new RunningClient(house.Server).LogIn();

@@ -225,6 +225,8 @@ public partial class SplashController
             avatar = profile.avatarIndex,
             border = profile.borderIndex,
         });
+        // After a logout in this very scene nothing is read back any more, and battles wait until it has been.
+        GameServerAPI.instance.isBeforeLoginLoaded = true;
         isGotProfile = true;
     }
 
