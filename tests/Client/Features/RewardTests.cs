@@ -118,5 +118,23 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal((1, 2), (before, now));
     }
 
+    [Fact]
+    public void The_last_level_outlasts_a_restart()
+    {
+        string folder;
+        using (var client = new RunningClient(house.Server).LogIn())
+        {
+            folder = client.Folder;
+            for (var i = 0; i < 100; i++)
+            {
+                client.Do(FluxActions.UnlockOneItemForTest(ItemIds.Exp, 1000));
+            }
+        }
+        using var restarted = new RunningClient(house.Server, folder);
+        restarted.Do(FluxActions.GetMyProfile());
+        restarted.LoadGame();
+        Assert.Equal(60, GameServerAPI.ProfileState.level);
+    }
+
     private static (int Basic, int Elite) Points => (GameServerAPI.UserItems.GetQuantity(ItemIds.CheckinPointBasic), GameServerAPI.UserItems.GetQuantity(ItemIds.CheckinPointElite));
 }

@@ -92,7 +92,11 @@ public sealed class UserDataReducer : TheReducer<PlayerStats>
     public static void ProcessChangeUserItems(FluxAction action, int oldLevel, int oldCraftingLevel, List<UserItem> rewardItems, FluxActions.Type actionType)
     {
         var profile = GameServerAPI.ProfileState;
-        profile.ReloadLevel();
+        // Until the items are there only the server knows the level.
+        if (GameServerAPI.UserItems?.Items.Count > 0)
+        {
+            profile.ReloadLevel();
+        }
         if (profile.level > oldLevel)
         {
             GameServerAPI.Store.SetState(ProfileStateReducer.StateName, profile, notify: true);
