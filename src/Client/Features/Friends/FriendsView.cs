@@ -33,6 +33,8 @@ public class FriendsView : BaseUIView
         }
     }
 
+    public void OnAddFriendButtonClicked() => UIManager.Open(UINames.Home.AddFriend);
+
     protected override void Created()
     {
         friendScrollSnap.onSelect = OnSelectFriend;
