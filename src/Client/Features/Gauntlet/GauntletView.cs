@@ -114,7 +114,7 @@ public partial class GauntletView : BaseUIView
         {
             return;
         }
-        teamView.Init(null, 1, true, true);
+        teamView.ShowOwn(1);
         balance.Show(_buffInfo.rerollItemId);
         buffs.Show(GauntletUtils.FindBoons(QueueModeType.gauntlet), QueueModeType.gauntlet);
         Refresh();

@@ -31,12 +31,12 @@ public partial class GameLobbyView : BaseUIView
 
     protected override void OnBeforeShow(object initData)
     {
-        Widgets.TeamView.Init(null, 1.25f, true, true);
+        Widgets.TeamView.ShowOwn(1.25f);
         ShowSeason();
         BindGameModes();
     }
 
-    public void OnClickChangeTeam() => UIManager.Open(UINames.Home.MyTeam, onHidden: _ => Widgets.TeamView.Init(null, 1.25f, true, true));
+    public void OnClickChangeTeam() => UIManager.Open(UINames.Home.MyTeam, onHidden: _ => Widgets.TeamView.ShowOwn(1.25f));
 
     private void ShowSeason()
     {

@@ -42,6 +42,13 @@ public class TeamAvatarView : Component
         mobuTeamFiguresDetail.OrNull()?.Setup(mobuViews.ConvertAll(view => view.renderer), team);
     }
 
+    /// <summary>Shows the player's active team; without one there is nothing to see.</summary>
+    public void ShowOwn(float figureScale)
+    {
+        this.SafeActive(GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()) != null);
+        Init(null, figureScale, faceRight: true, showAccessory: true);
+    }
+
     /// <summary>Shows the creatures as their metamorphosis made them.</summary>
     public void InitWithMorphGene(TeamData team, bool faceRight, string queueMode)
     {
