@@ -31,6 +31,7 @@ public class CraftingView : BaseUIView
         var (progress, need) = CraftingService.GetRemainExp();
         tmpCraftingLevel.SafeText(I2L.crafting_level.Replace("{x}", $"{level}"));
         tmpRemainCraftingExp.SafeText($"{progress}/{need}");
+        tmpRemainCraftingExp.SafeActive(need > 0);
         sliderCraftingExp.SafeValue(need == 0 ? 1 : (float)progress / need);
         buttonLevelReward.SafeActive(CraftingLevelUpView.shouldShowCraftingLevel);
 

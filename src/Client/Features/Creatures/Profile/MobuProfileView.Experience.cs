@@ -77,6 +77,7 @@ public partial class MobuProfileView
         var next = XPService.GetByLevel(xp.currentLevel).nextLevelMxp;
         xpSlider.SafeValue(Part(xp.currentXP, next));
         xpLabel.SafeText($"{xp.currentXP.Format()} / {next.Format()}");
+        xpLabel.SafeActive(next > 0);
     }
 
     private void ListenToPotions()
