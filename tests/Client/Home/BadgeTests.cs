@@ -42,7 +42,7 @@ public sealed class BadgeTests(RealServerHouse house) : IClassFixture<RealServer
         var me = GameServerAPI.LoginState.userID;
         var friends = Put("Friends");
         Set<FriendsData, FriendEntry>(Enumerable.Range(0, 120).Select(i => new FriendEntry { firstUserID = $"{i}", secondUserID = me, fromUserID = i == 0 ? me : $"{i}" }));
-        Assert.Equal((119, "99", !StillToComeView.StandsFor(UINames.Home.Friends)), (friends.Count, friends.GetBelow<Label>(inactive: true)!.Text, friends.Owner.Find("Mark")!.Active));
+        Assert.Equal((119, "99", true), (friends.Count, friends.GetBelow<Label>(inactive: true)!.Text, friends.Owner.Find("Mark")!.Active));
 
         var mails = Put("Mails");
         Set<UserMailsData, UserMail>([new UserMail { id = 1, isRead = true }]);

@@ -28,7 +28,7 @@ public sealed class HomeEventsTests(RealServerHouse house) : IClassFixture<RealS
         Frames.RunUntil(client.Host, () => GameServerAPI.DailyEventData.userDailyEventDatas.ContainsKey(running.eventID));
         var item = Assert.Single(list.listItem, item => item.Owner.Active);
         var card = item.Get<HomeCard>()!;
-        Assert.Equal((running.titleBanner2L, !StillToComeView.StandsFor(UINames.Home.DailyRewards)), (card.title.Text, card.dot.Active));
+        Assert.Equal((running.titleBanner2L, true), (card.title.Text, card.dot.Active));
 
         client.Do(FluxActions.ClaimDailyReward(running.items[0].id, running.eventID));
         Assert.False(card.dot.Active);

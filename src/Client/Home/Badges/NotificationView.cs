@@ -90,10 +90,7 @@ public abstract class NotificationBadge : NotificationView
 {
     [InTemplate] private SceneObject _badge;
 
-    /// <summary>Where the player finds what waits. As long as he can't go there, nothing calls him.</summary>
-    [InTemplate] private string _view;
-
-    protected override void OnCheckedNotify() => _badge.SafeActive(IsShow && (_view == null || !StillToComeView.StandsFor(_view)));
+    protected override void OnCheckedNotify() => _badge.SafeActive(IsShow);
 }
 
 /// <summary>The same with the number of things that wait.</summary>

@@ -33,7 +33,7 @@ public class EventDailyItem : Component
             .Replace("{startDay}", $"{from:dd}").Replace("{startMonth}", $"{from:MM}").Replace("{endDay}", $"{to:dd}").Replace("{endMonth}", $"{to:MM}"));
     }
 
-    public void SetRedAlert() => card.dot.SafeActive(!StillToComeView.StandsFor(UINames.Home.DailyRewards) && GameServerAPI.DailyEventData?.userDailyEventDatas.TryGetValue(loginInfoItem.eventID, out var progress) == true
+    public void SetRedAlert() => card.dot.SafeActive(GameServerAPI.DailyEventData?.userDailyEventDatas.TryGetValue(loginInfoItem.eventID, out var progress) == true
         && progress.items.Any(static day => day.status == DailyRewardState.Claimable));
 
     public void OnClickItem()

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Engine;
 
 namespace UIManagement
@@ -38,11 +37,7 @@ namespace Mobu
     /// <summary>Takes all views from the templates, and binds the view manager to the scene that it stands in.</summary>
     public class UIResourcesLoader : Component, IUIResources
     {
-        /// <summary>Views that open by themselves. Without a template they stay away, and home goes on.</summary>
-        private static readonly HashSet<string> _unasked = [UINames.Home.Rewards, UINames.Home.CraftingRewardVFX, UINames.Home.CraftingLevelUp];
-
-        /// <summary>What the player asks for and isn't there yet says so.</summary>
-        public SceneObject GetViewPrefab(string viewName) => GetPrefab(viewName) ?? (_unasked.Contains(viewName) ? null : GetPrefab(UINames.StillToCome));
+        public SceneObject GetViewPrefab(string viewName) => GetPrefab(viewName);
 
         public SceneObject GetPrefab(string prefabName) => Templates.Load("Prefabs/" + prefabName);
 

@@ -9,9 +9,6 @@ public static class UINames
     public const string SandboxHUB = "SandboxHUB";
     public const string LoginPopup_v2 = "LoginPopup_v2";
 
-    /// <summary>In place of every view that has no template yet.</summary>
-    public const string StillToCome = "StillToCome";
-
     public static class Component
     {
         public const string CommonMobuAvatar = "Components/MobuAvatars/CommonMobuAvatar";
