@@ -80,7 +80,7 @@ public class BattleKeys : Component
     {
         if (Input.IsPressed(Key.Escape))
         {
-            escapeIsDown = IsFree && !HoldsCard;
+            escapeIsDown = IsFree && !HoldsCard && !ClosesHistory();
             cards?.PutBack();
         }
         else if (Input.IsReleased(Key.Escape))
@@ -91,5 +91,15 @@ public class BattleKeys : Component
             }
             escapeIsDown = false;
         }
+    }
+
+    private static bool ClosesHistory()
+    {
+        var isShown = Scenes.Find<AttackHistoryView>() is { isShown: true };
+        if (isShown)
+        {
+            BattleEvents.Post<ShowHistory>();
+        }
+        return isShown;
     }
 }
