@@ -36,6 +36,10 @@ internal static class Potions
         }
 
         var creature = Creatures.Find(call.Me, draught.MobuType ?? MobuType.kavri, draught.MobuID ?? 0) ?? throw ApiError.Missing("creature");
+        if (creature.Xp.CurrentLevel >= call.Tables.CreatureLevels.Max(row => row.MobuLevel))
+        {
+            throw ApiError.NotNow("ERR_LEARNED_ALL", "This creature has reached the last level.");
+        }
         BeginDay(call, creature);
         if (creature.Xp.TodayGained >= creature.Xp.TodayCap)
         {
