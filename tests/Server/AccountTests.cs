@@ -197,6 +197,8 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
         string world = File.ReadAllText(house.WorldFile);
         Assert.DoesNotContain("a-rather-secret-digest", world);
         Assert.DoesNotContain((string)guest.Login["refreshToken"]!, world);
-        Assert.False(!OperatingSystem.IsWindows() && (File.GetUnixFileMode(house.WorldFile) & (UnixFileMode.GroupRead | UnixFileMode.OtherRead)) != 0);
+        string mail = Directory.GetFiles(Path.Combine(Path.GetDirectoryName(house.WorldFile)!, "outbox")).First();
+        Assert.DoesNotContain(new[] { house.WorldFile, mail }, file =>
+            !OperatingSystem.IsWindows() && (File.GetUnixFileMode(file) & (UnixFileMode.GroupRead | UnixFileMode.OtherRead)) != 0);
     }
 }

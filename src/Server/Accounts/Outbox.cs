@@ -16,6 +16,7 @@ internal sealed class Outbox(string dataFolder, TimeProvider time)
     {
         Directory.CreateDirectory(folder);
         string path = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{time.GetUtcNow():yyyyMMdd-HHmmss}-{++number:000}.txt"));
-        File.WriteAllText(path, $"To: {to}\nSubject: {subject}\n\n{text}\n");
+        using var mail = new StreamWriter(PrivateFile.Create(path));
+        mail.Write($"To: {to}\nSubject: {subject}\n\n{text}\n");
     }
 }

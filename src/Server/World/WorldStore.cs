@@ -67,12 +67,7 @@ internal sealed class WorldStore : IDisposable
             // A world that can't be read back must not take the place of one that can.
             Json.ReadDeep<World>(new StringReader(text));
             string half = path + ".new";
-            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-            if (!OperatingSystem.IsWindows())
-            {
-                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-            }
-            await using (var file = new FileStream(half, options))
+            await using (var file = PrivateFile.Create(half))
             {
                 await file.WriteAsync(Encoding.UTF8.GetBytes(text));
                 // Else a power cut could leave the new name with nothing behind it.
