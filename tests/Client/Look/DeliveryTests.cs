@@ -87,6 +87,8 @@ public sealed class DeliveryTests : IDisposable
         json["assets"]!["shop/new"]!["sha256"] = "../../" + new string('a', 58);
         json["assets"]!["shop/program"] = JObject.FromObject(new { group = "shop", file = "http://remote_url/shop/program.dll", size = 1, sha256 = new string('a', 64) });
         json["assets"]!["shop/other"] = JObject.FromObject(new { group = "shop", file = "http://elsewhere/shop/other.svg", size = 1, sha256 = new string('a', 64) });
+        json["assets"]!["shop/endless"] = JObject.FromObject(new { group = "shop", file = "http://remote_url/shop/endless.svg", size = long.MaxValue, sha256 = new string('a', 64) });
+        ((JArray)json["assets"]!["AssetMap"]!["dependencies"]!).Add("AssetMap");
         catalogue = json.ToString();
         var system = Start();
         var map = Wait(system.GetAssetMapAsync(null));

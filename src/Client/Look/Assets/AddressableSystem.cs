@@ -96,7 +96,7 @@ public class AddressableSystem(string baseUrl)
     }
 
     private static IEnumerable<KeyValuePair<string, AssetCatalogue.Location>> AtOnce(AssetCatalogue catalogue) =>
-        catalogue.assets.Where(asset => catalogue.assets[kAssetMap].dependencies.Contains(asset.Key));
+        catalogue.assets.Where(asset => asset.Key != kAssetMap && catalogue.assets[kAssetMap].dependencies.Contains(asset.Key));
 
     private string IdTransform(string location) => location.Replace(AssetCatalogue.Store, _baseUrl);
 

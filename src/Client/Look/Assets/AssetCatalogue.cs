@@ -12,6 +12,9 @@ public sealed class AssetCatalogue
     /// <summary>Stands in the catalogue for the store's own address.</summary>
     public const string Store = "http://remote_url";
 
+    /// <summary>In bytes. With more, the sum of all sizes could run over.</summary>
+    private const int LargestFile = 500_000_000;
+
     private static readonly string[] _endings = [".svg", ".png", ".webp", ".jpg", ".ogg", ".wav", ".xml", ".csv", ".json"];
 
     /// <summary>Another one whenever anything in it is another.</summary>
@@ -53,7 +56,7 @@ public sealed class AssetCatalogue
     }
 
     private static bool IsSound(string address, Location location) =>
-        location is { group.Length: > 0, file: not null, size: > 0, sha256.Length: 64 }
+        location is { group.Length: > 0, file: not null, size: > 0 and <= LargestFile, sha256.Length: 64 }
         && address.StartsWith(location.group + "/", StringComparison.Ordinal)
         && location.file.StartsWith(Store + "/", StringComparison.Ordinal) && Takes(location.file)
         && location.sha256.All(char.IsAsciiHexDigitLower);
