@@ -22,7 +22,7 @@ internal static class ContentFiles
         string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
         builder.MapMethods(prefix + "/{**file}", [HttpMethods.Get, HttpMethods.Head], (HttpContext http) =>
         {
-            string path = Path.GetFullPath(Path.Combine(root, (string)http.Request.RouteValues["file"]!));
+            string path = Path.GetFullPath(Path.Combine(root, http.Request.RouteValues["file"] as string ?? ""));
             return path.StartsWith(root, StringComparison.Ordinal) && File.Exists(path)
                 ? Results.File(path, "application/octet-stream", entityTag: new EntityTagHeaderValue($"\"{TagOf(path)}\""))
                 : Results.NotFound();
