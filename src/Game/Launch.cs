@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Net.Http;
 using System.Threading.Tasks;
 using Brelvane.MobuMixer.Vessa;
 using Core;
@@ -13,6 +14,8 @@ namespace Mobu;
 /// <summary>Puts the game together: the services on this machine, the client that talks to them, and its first scene.</summary>
 public sealed class Launch : IAsyncDisposable
 {
+    static Launch() => HttpClient.DefaultProxy = new OutsideProxy(HttpClient.DefaultProxy);
+
     private Launch(LocalServer? server) => Server = server;
 
     /// <summary>None when the game plays with the services of another window.</summary>

@@ -37,6 +37,9 @@ public sealed partial class Player : IDisposable
     private readonly bool _isNew;
     private double _lastFrame;
 
+    /// <summary>Offices and schools have a proxy, which can't reach the services on this machine.</summary>
+    static Player() => Environment.SetEnvironmentVariable("http_proxy", "http://127.0.0.1:9");
+
     /// <param name="home">Where the game keeps everything; the same folder means the same machine.</param>
     /// <param name="isNew">Whether stories, tutorials and news come; others know them.</param>
     public Player(string home, Action<Troubles>? trouble = null, bool isNew = false)
