@@ -51,7 +51,9 @@ public sealed partial class PaperDrawing
     {
         try
         {
-            var root = XDocument.Load(file).Root;
+            // By its path XDocument would take it for an address, and find nothing in a folder such as "Mobu%20Game".
+            using var text = File.OpenText(file);
+            var root = XDocument.Load(text).Root;
             attributes = root.Attributes().Where(a => !a.IsNamespaceDeclaration).ToDictionary(a => a.Name.LocalName, a => a.Value);
             named = root.Descendants().Where(e => e.Attribute("id") != null).ToDictionary(e => e.Attribute("id").Value);
             colors = root.Descendants().Where(e => e.Name.LocalName == "style").SelectMany(e => ClassColor().Matches(e.Value))
