@@ -15,11 +15,11 @@ if (host == null)
 {
     return 1;
 }
-Launch.ReadFirstScene();
-letters.GetAwaiter().GetResult();
 Launch launch;
 try
 {
+    Launch.ReadFirstScene();
+    letters.GetAwaiter().GetResult();
     launch = starting.GetAwaiter().GetResult();
 }
 catch (WorldInUseException)
@@ -27,9 +27,15 @@ catch (WorldInUseException)
     host.Tell("Mobu", "Mobu is running already. Go on playing in the other window, or close it and start again.");
     return 1;
 }
-catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+catch (Exception exception) when (exception is IOException and not (FileNotFoundException or DirectoryNotFoundException) or UnauthorizedAccessException)
 {
     host.Tell("Mobu", $"Mobu can't start: {exception.Message}\n\nIs there room on the disk, and may you write to {Platform.DataFolder}?");
+    return 1;
+}
+catch (Exception exception)
+{
+    EngineLog.Error(exception.ToString());
+    host.Tell("Mobu", $"Mobu can't start: {exception.Message}\n\nSome of its files seem to be damaged. Please install it again; your progress is kept.");
     return 1;
 }
 launch.OpenFirstScene();
