@@ -26,13 +26,15 @@ public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
         await guest.Moved(house.Server).Do($"GET {me}/teams");
     }
 
-    [Fact]
-    public async Task A_damaged_world_gives_way_to_the_one_before_it()
+    [Theory]
+    [InlineData("""{"players":{""")]
+    [InlineData("""{"players":{"somebody":null}}""")]
+    public async Task A_damaged_world_gives_way_to_the_one_before_it(string damaged)
     {
         var guest = await Visitor.Guest(house.Server);
         await house.Restart();
         await guest.Moved(house.Server).Do($"PATCH {me}/profiles?withRanking=true", new { name = "Later" });
-        await house.Restart(() => File.WriteAllText(house.WorldFile, """{"players":{"""));
+        await house.Restart(() => File.WriteAllText(house.WorldFile, damaged));
         Assert.Equal("Rookie", (string?)(await guest.Moved(house.Server).Do($"GET {me}/profiles?withRanking=true"))["name"]);
     }
 

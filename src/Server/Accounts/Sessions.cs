@@ -82,7 +82,7 @@ internal sealed class Sessions(World world, TimeSpan accessLife)
     }
 
     private string Sign(string claims) =>
-        Part(HMACSHA256.HashData(Convert.FromHexString(world.TokenKey ??= Secret()), Encoding.ASCII.GetBytes($"{head}.{claims}")));
+        Part(HMACSHA256.HashData(Encoding.ASCII.GetBytes(world.TokenKey ??= Secret()), Encoding.ASCII.GetBytes($"{head}.{claims}")));
 
     public static string Secret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
 

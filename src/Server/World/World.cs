@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Newtonsoft.Json;
 
 namespace Mobu.Server;
 
@@ -15,6 +16,10 @@ internal sealed class World
 
     /// <summary>The last number given to a team, a loadout, a mail or a creature.</summary>
     public int LastNumber { get; set; } = 1000;
+
+    /// <summary>Only a damaged file has any. Nobody could log in with them.</summary>
+    [JsonIgnore]
+    public bool HasGaps => Players.ContainsValue(null!) || Sessions.ContainsValue(null!);
 
     public int NextNumber() => ++LastNumber;
 }

@@ -136,12 +136,12 @@ internal sealed class WorldStore : IDisposable
         try
         {
             using var text = File.OpenText(file);
-            return Json.ReadDeep<World>(text) ?? throw new InvalidDataException($"{file} is empty");
+            return Json.ReadDeep<World>(text) is { HasGaps: false } world ? world : throw new InvalidDataException($"{file} has gaps");
         }
         catch (Exception exception) when (exception is JsonException or InvalidDataException)
         {
             string aside = string.Create(CultureInfo.InvariantCulture, $"{file}.damaged-{DateTime.UtcNow:yyyyMMddHHmmss}");
-            File.Move(file, aside);
+            File.Move(file, aside, overwrite: true);
             log.LogError(exception, "A saved world can't be read; it lies aside as {Path}", aside);
             return null;
         }
