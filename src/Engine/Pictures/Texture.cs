@@ -5,6 +5,8 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 using Svg;
+using Svg.Model;
+using Svg.Model.Services;
 using Svg.Skia;
 
 namespace Engine;
@@ -17,8 +19,10 @@ public class Texture
     private readonly SKPoint corner;
     private bool? isOpaque;
 
-    /// <summary>A drawing from elsewhere must not open files of this machine, or call others.</summary>
-    static Texture() => SvgDocument.ResolveExternalImages = SvgDocument.ResolveExternalElements = SvgDocument.ResolveExternalXmlEntites = ExternalType.None;
+    /// <summary>A drawing from elsewhere must not open files of this machine, or call others, be it for a font.</summary>
+    private static readonly SvgParameters Closed = new(null, null, null, new() { ExternalResources = SvgExternalResourcePolicy.SameDocumentAndDataOnly });
+
+    static Texture() => SvgDocument.ResolveExternalXmlEntites = ExternalType.None;
 
     public Texture(string name, SKImage pixels) : this(name, pixels.Width, pixels.Height) => this.pixels = pixels;
 
@@ -68,9 +72,9 @@ public class Texture
 
     public static Texture FromSvg(string name, string svg)
     {
-        var reader = new SKSvg();
-        var drawing = reader.FromSvg(svg) ?? throw new InvalidDataException($"\"{name}\" is no drawing.");
-        return new(name, drawing, drawing.CullRect);
+        // Any other XML, such as a store's error, is no drawing either.
+        var drawing = svg.Contains("<svg", StringComparison.Ordinal) ? new SKSvg().FromSvgDocument(SvgService.FromSvg(svg, Closed)) : null;
+        return drawing == null ? throw new InvalidDataException($"\"{name}\" is no drawing.") : new(name, drawing, drawing.CullRect);
     }
 
     private static bool LooksLikeSvg(ReadOnlySpan<byte> file)

@@ -1,5 +1,7 @@
 using System;
 using System.Linq;
+using System.Net;
+using System.Net.Sockets;
 using System.Numerics;
 using Engine;
 using Xunit;
@@ -100,5 +102,17 @@ public sealed class ImageTests
         Assert.Equal("3A2C6B", host.ColorAt(92, 26));
         Assert.Equal("3A1538", host.ColorAt(156, 26));
         Assert.Null(Icons.Find("no such icon"));
+    }
+
+    [Fact]
+    public void ADrawingCallsNobodyAndOtherXmlIsNone()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        string address = $"http://{other.LocalEndpoint}/";
+        Texture.FromSvg("links", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'>" +
+            $"<style>@font-face {{ font-family: a; src: url({address}a.ttf) }}</style><text font-family='a'>a</text><image href='{address}a.png' width='9' height='9'/></svg>");
+        Assert.False(other.Pending());
+        Assert.Null(Texture.TryRead("error", "<Error>Not found</Error>"u8.ToArray()));
     }
 }
