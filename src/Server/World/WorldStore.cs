@@ -22,7 +22,8 @@ internal sealed class WorldStore : IDisposable
     private readonly ILogger log;
     private readonly SemaphoreSlim writing = new(1);
     private Task? waiting;
-    private bool hasFailed, isClosed;
+    private int failures;
+    private bool isClosed;
 
     public WorldStore(string dataFolder, ILogger log)
     {
@@ -35,13 +36,13 @@ internal sealed class WorldStore : IDisposable
 
     public World World { get; }
 
-    /// <summary>The world could not be saved, though it could the last time.</summary>
+    /// <summary>The world could not be saved, nor a moment later.</summary>
     public event Action? Failed;
 
     /// <summary>Saves a moment later, once for all the changes until then. Call it with the world locked.</summary>
     public void SaveSoon() => waiting ??= Task.Run(async () =>
     {
-        await Task.Delay(hasFailed ? pauseAfterFailure : pause);
+        await Task.Delay(failures > 0 ? pauseAfterFailure : pause);
         if (waiting != null)
         {
             await Save();
@@ -81,16 +82,19 @@ internal sealed class WorldStore : IDisposable
             {
                 File.Move(half, path);
             }
-            hasFailed = false;
+            failures = 0;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {
-            if (!hasFailed)
+            if (++failures == 1)
             {
                 log.LogError(exception, "The world can't be saved");
+            }
+            // A virus scanner may have held the file, but not for so long.
+            else if (failures == 2)
+            {
                 Failed?.Invoke();
             }
-            hasFailed = true;
             lock (World)
             {
                 SaveSoon();
