@@ -189,6 +189,13 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await third.Do(28, new { module = "client_input", type = "game_input", action = "get_action_logs_for_viewer", from = 0, size = 9999 });
         await second.Input("direct_message", new { data = "SGk=" });
         Assert.Equal(bob.ID, (string?)(await first.Hear("direct_message"))["data"]!["sender"]);
+        // Words that follow each other too fast to be read are kept from the other one's screen.
+        bool isHeard = true;
+        for (int i = 0; i < 9 && isHeard; i++)
+        {
+            isHeard = (bool)(await second.Input("direct_message", new { data = "SGk=" }))["success"]!;
+        }
+        Assert.False(isHeard);
 
         await Task.WhenAll(first.Fight(until: () => first.Next > 12), second.Fight(until: () => second.Next > 12));
         await second.Input("surrender");

@@ -14,6 +14,9 @@ internal sealed partial class Match
     /// <summary>The longest message that players may send each other.</summary>
     private const int longestMessage = 2000;
 
+    /// <summary>Milliseconds between two messages. Nobody writes faster; more would bury the other player's screen.</summary>
+    private const int breath = 200;
+
     private readonly List<BattleClient> watchers = [];
 
     /// <summary>When each message went out, and how many seconds were left in the turn.</summary>
@@ -137,7 +140,8 @@ internal sealed partial class Match
             case "update_battle_state" when mode == Matches.Sandbox && battle != null:
                 Edit(request);
                 return true;
-            case "direct_message" when request.Text("data") is { Length: <= longestMessage } text:
+            case "direct_message" when request.Text("data") is { Length: <= longestMessage } text && Environment.TickCount64 - seat.SpokeAt >= breath:
+                seat.SpokeAt = Environment.TickCount64;
                 request.Grant();
                 // The sender is who is logged in, never who the request says.
                 foreach (var other in seats)

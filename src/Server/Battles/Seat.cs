@@ -42,6 +42,9 @@ internal sealed class Seat(PlayerSetup player, BattleClient? client = null)
     /// <summary>Both players have been told so: the turns are short until this one is back.</summary>
     public bool IsAway { get; set; }
 
+    /// <summary>When the player last told the other one something, in milliseconds since the machine started.</summary>
+    public long SpokeAt { get; set; }
+
     /// <summary>What the battle brought, once it is over.</summary>
     public object? Gains { get; set; }
 
