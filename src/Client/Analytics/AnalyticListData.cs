@@ -53,14 +53,13 @@ public class AnalyticListData
     /// <summary>Stays as it is while more events come.</summary>
     public AnalyticListData Copy() => new() { savePath = savePath, listEventDatas = [.. listEventDatas] };
 
-    /// <summary>Through a second file, so that a program that ends meanwhile loses nothing. What can't be written waits in memory.</summary>
+    /// <summary>What can't be written waits in memory.</summary>
     public void SaveToDevice()
     {
-        var next = FilePath + ".next";
         try
         {
-            File.WriteAllText(next, JsonConvert.SerializeObject(this, serializerSettings));
-            File.Move(next, FilePath, overwrite: true);
+            // They name the device, which lets a guest in.
+            AtomicFile.Write(FilePath, JsonConvert.SerializeObject(this, serializerSettings), isPrivate: true);
         }
         catch (System.Exception exception) when (exception is IOException or System.UnauthorizedAccessException)
         {

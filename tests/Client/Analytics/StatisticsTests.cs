@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using System.Linq;
 using Analytic;
@@ -25,7 +26,9 @@ public sealed class StatisticsTests(RealServerHouse house) : IClassFixture<RealS
         SignalHub.Emit(new UserLogoutSignal());
         Frames.RunUntil(client.Host, () => AnalyticListData.LoadFromDevice().listEventDatas.Count == 4, step: .001);
 
-        var kept = JObject.Parse(File.ReadAllText(Path.Combine(client.Folder, "analytic_data.json")))["listEventDatas"]!;
+        var file = Path.Combine(client.Folder, "analytic_data.json");
+        Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite));
+        var kept = JObject.Parse(File.ReadAllText(file))["listEventDatas"]!;
         Assert.DoesNotContain(GameServerAPI.LoginState.accessToken, kept.ToString());
         Assert.Contains("Write to …", kept.ToString());
         Assert.Equal(["track api_response api_response", "track api_response api_response", "screen lobby_home ", "track logout logout"], kept.Select(e => $"{e["type"]} {e["data"]!["event"]} {e["data"]!["action"]}"));
