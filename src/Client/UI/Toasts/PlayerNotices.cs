@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Mobu.Toast.Core;
 using Mobu.Toast.Tovren;
@@ -9,11 +10,17 @@ internal static class PlayerNotices
 {
     private const float Duration = 4;
 
+    /// <summary>Seconds until the same may be said again. Other players cause some of these, as often as they like.</summary>
+    private const double Pause = 1;
+
+    private static (string Text, double At) s_last;
+
     /// <summary>Says nothing without a text.</summary>
     public static void Tell(string text)
     {
-        if (!string.IsNullOrEmpty(text))
+        if (!string.IsNullOrEmpty(text) && (text != s_last.Text || Math.Abs(Time.RealNow - s_last.At) >= Pause))
         {
+            s_last = (text, Time.RealNow);
             Tell(new NotificationToast(text, Duration));
         }
     }
