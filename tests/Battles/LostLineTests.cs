@@ -82,6 +82,8 @@ public sealed class LostLineTests
             CommonCard? taken = null;
             player.WaitFor(() => (taken = battle.views.BlockOf(battle.mainViewTeam).handController.Cards
                 .FirstOrDefault(held => held.visualState == CardVisualState.Playable && held.battleCardInfo.cardState.hint != null)) != null, "A card to play");
+            // Until the hand has closed up, another card may lie there by the time the pointer comes.
+            player.Wait(1.2);
             var state = taken!.battleCardInfo.cardState;
             var target = state.hint.TargetCandidates.Count > 0 ? battle.views.FigureOf(state.hint.TargetCandidates[0]).PlaceOf("body") : default;
             player.Drag(taken.Transform.Position, target);
