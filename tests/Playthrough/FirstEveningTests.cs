@@ -48,8 +48,7 @@ public sealed class FirstEveningTests
         player.Press("ButtonPlay");
         player.See(UINames.Home.Story);
         player.Press("ButtonSkip");
-        player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The first words in the battle");
-        player.Press("ButtonSkip");
+        SkipTheLastWords(player);
         TakeTheReward(player);
         player.WaitFor(() => TutorialView.Find().isShown, "The first words at home");
         player.Press("ButtonSkip");
@@ -125,6 +124,38 @@ public sealed class FirstEveningTests
                 }
             }
         }
+    }
+
+    /// <summary>Looks up Wick's tips after each card, also when the battle is won and only his last words are due.</summary>
+    private static void SkipTheLastWords(Player player)
+    {
+        player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The first words in the battle");
+        var (view, battle) = (TutorialView.Find(), Scenes.Find<BattleController>()!);
+        battle.playback.RootStarted += action =>
+        {
+            if (action.CardPlayVariant != null)
+            {
+                battle.hud.tips.ShowTutorialTipPnl();
+            }
+        };
+        player.Fight(() =>
+        {
+            if (battle.playback.IsBusy)
+            {
+                return;
+            }
+            if (battle.connection.pendingActions.Any(action => action.EndgameVariant != null))
+            {
+                player.Wait(.5);
+                player.Press("SkipLesson");
+                return;
+            }
+            battle.hud.tips.HideTutorialTipPnl();
+            if (view.CurrentStep is { anywhere: true })
+            {
+                player.Press("Blocker");
+            }
+        });
     }
 
     /// <summary>It comes however the first battle ended.</summary>

@@ -291,7 +291,8 @@ public partial class BattleTutorialManager : Component
         }
         if (TakeMatchedStep() is not { } step)
         {
-            return _due?.battle is not { pause: true };
+            // One that was due when the player skipped the rest holds nothing up.
+            return !_steps.Contains(_due) || _due.battle is not { pause: true };
         }
         if (_view.isShown)
         {
