@@ -17,7 +17,8 @@ internal static class TemporaryFiles
     [ModuleInitializer]
     internal static void Gather()
     {
-        var runs = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "mobu-tests"));
+        // Users of one machine share the place, but not what they put there.
+        var runs = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "mobu-tests-" + Environment.UserName));
         var processes = Process.GetProcesses().Select(process => process.Id.ToString(CultureInfo.InvariantCulture)).ToHashSet();
         var over = runs.GetDirectories().Where(run => !processes.Contains(run.Name)).ToList();
         Task.Run(() => over.ForEach(Delete));
