@@ -40,9 +40,15 @@ public partial class HomeBoostrap : BaseBoostrapScene
     /// <summary>From lantern to lantern home is passed in a moment, too short for its music.</summary>
     private static IEnumerator BeginMusic()
     {
+        var before = AudioManager.instance.currentBGMName;
         if (StageManager.instance.GetLastStageAs<BattleStage>() is { type: GameStage.StageType.BattlePvE })
         {
             yield return new WaitSeconds(MusicDelay);
+        }
+        if (AudioManager.instance.currentBGMName != before)
+        {
+            // The player is in the shop by now, which has its own.
+            yield break;
         }
         AudioManager.instance.PlayMusic(Locators.DataSystem.Get<HomeBGMusicConfig>().music, false);
     }

@@ -18,6 +18,7 @@ public sealed class AudioManager : VessaSingleton<AudioManager>
     private readonly Dictionary<string, AudioClip> _audioClips = [];
     private readonly Dictionary<string, int> _lastTakes = [];
     private AudioPlayer _bgmPlayer;
+    private string _wantedMusic;
     private bool _initialized;
 
     /// <summary>The address of the music that was started last.</summary>
@@ -48,6 +49,7 @@ public sealed class AudioManager : VessaSingleton<AudioManager>
         {
             return;
         }
+        _wantedMusic = soundName;
         if (!_audioClips.TryGetValue(soundName, out var clip))
         {
             clip = await Locators.AssetDB.GetAsync<AudioClip>(soundName);
@@ -56,6 +58,11 @@ public sealed class AudioManager : VessaSingleton<AudioManager>
                 return;
             }
             _audioClips[soundName] = clip;
+            if (_wantedMusic != soundName)
+            {
+                // Another one was asked for while this one was read.
+                return;
+            }
         }
         if (force || !_bgmPlayer.IsPlaying || _bgmPlayer.Clip != clip)
         {
