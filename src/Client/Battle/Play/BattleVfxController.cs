@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Plenk.Builtins;
+using Plenk.Collections;
+using Plenk.State.Event;
 using Tovren.State;
 
 namespace Mobu;
@@ -66,7 +68,9 @@ public class BattleVfxController : Component
 
     public void Listen()
     {
-        battleState.Statuses.OnPush += (_, pushed) => controller.clock.NextFrame(() => ShowStatus(pushed.Item));
+        var statuses = battleState.Statuses;
+        statuses.OnPush += Show;
+        WhenGone(() => statuses.OnPush -= Show);
         FighterState.OnIsAliveUpdate += (_, change) =>
         {
             if (change.OldValue && !change.NewValue)
@@ -80,9 +84,13 @@ public class BattleVfxController : Component
         };
         foreach (var player in battleState.Players)
         {
-            player.OnUpdateEnergyClient += (_, _, own) => controller.clock.NextFrame(() => ShowEnergy(own));
+            player.OnUpdateEnergyClient += Gain;
+            WhenGone(() => player.OnUpdateEnergyClient -= Gain);
         }
         FighterSecretState.OnShieldUpdate += (_, change) => controller.clock.NextFrame(() => ShowShield(change.Container, change.OldValue, change.NewValue));
+
+        void Gain(int energy, int before, PlayerState own) => controller.clock.NextFrame(() => ShowEnergy(own));
+        void Show(object? sender, ListPushEventArgs<StatusState, StateList<StatusState>> pushed) => controller.clock.NextFrame(() => ShowStatus(pushed.Item));
     }
 
     /// <summary>Shows once more what lies on the fighter, when that is what has hurt it.</summary>

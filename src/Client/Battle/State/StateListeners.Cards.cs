@@ -8,7 +8,7 @@ public partial class StateListeners
 {
     private void ListenToCards()
     {
-        battleState.CardDict.OnInsert += (_, _) => Later(battleState.SetPlayerNFighterToCards);
+        ListenTo(battleState.CardDict, battleState.SetPlayerNFighterToCards);
         CardState.OnEnergyCostUpdate += (_, change) => Renew(change.Container);
         CardState.OnBanishUpdate += (_, change) => Renew(change.Container);
         CardState.OnRetainUpdate += (_, change) => Renew(change.Container);

@@ -60,15 +60,13 @@ public partial class StateListeners
     {
         foreach (var player in battleState.Players)
         {
-            player.OnUpdateEnergyClient += (energy, _, own) => Later(() =>
+            player.OnUpdateEnergyClient += Predict;
+            player.OnUpdateKeepableCardsClient += Keep;
+            WhenGone(() =>
             {
-                if (controller.rules.Predicts)
-                {
-                    ShowEnergy(own, energy);
-                }
-                ShowLunarTribute();
+                player.OnUpdateEnergyClient -= Predict;
+                player.OnUpdateKeepableCardsClient -= Keep;
             });
-            player.OnUpdateKeepableCardsClient += (_, _, _) => Later(ShowLunarTribute);
             ListenTo(player.NewDiscardPile, () => ShowPiles(player));
             ListenTo(player.NewBanishPile, () => ShowPiles(player));
         }
@@ -106,6 +104,17 @@ public partial class StateListeners
             ShowEnergy(change.Container, controller.rules.Predicts ? change.Container.EnergyClient : change.Container.Energy);
         });
         PlayerState.OnCardDrawPerTurnUpdate += (_, change) => Later(() => hud.CheckCardBonus(change.Container.PlayerIndex, change.Container.CardDrawPerTurn));
+
+        void Predict(int energy, int before, PlayerState own) => Later(() =>
+        {
+            if (controller.rules.Predicts)
+            {
+                ShowEnergy(own, energy);
+            }
+            ShowLunarTribute();
+        });
+
+        void Keep(int cards, int before, PlayerState own) => Later(ShowLunarTribute);
     }
 
     /// <summary>Who only watches has no opponent.</summary>

@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using Plenk.Collections;
+using Plenk.State.Event;
 using Tovren.State;
 
 namespace Mobu;
@@ -49,17 +50,35 @@ public partial class StateListeners : Component
 
     private void Later(Action react) => controller.clock.NextFrame(react);
 
-    /// <summary>A list is signed on to anew when it is replaced whole.</summary>
+    /// <summary>A list is signed on to anew when it is replaced whole. It outlives the battle, and must not keep all of it in memory.</summary>
     private void ListenTo<T>(StateList<T> list, Action react)
     {
-        list.OnPush += (_, _) => Later(react);
-        list.OnPop += (_, _) => Later(react);
-        list.OnUpdate += (_, _) => Later(react);
+        list.OnPush += Pushed;
+        list.OnPop += Popped;
+        list.OnUpdate += Updated;
+        WhenGone(() =>
+        {
+            list.OnPush -= Pushed;
+            list.OnPop -= Popped;
+            list.OnUpdate -= Updated;
+        });
+
+        void Pushed(object sender, ListPushEventArgs<T, StateList<T>> change) => Later(react);
+        void Popped(object sender, ListPopEventArgs<T, StateList<T>> change) => Later(react);
+        void Updated(object sender, FieldUpdateEventArgs<T, StateList<T>> change) => Later(react);
     }
 
     private void ListenTo<T>(StateMap<T> map, Action react)
     {
-        map.OnInsert += (_, _) => Later(react);
-        map.OnRemove += (_, _) => Later(react);
+        map.OnInsert += Inserted;
+        map.OnRemove += Removed;
+        WhenGone(() =>
+        {
+            map.OnInsert -= Inserted;
+            map.OnRemove -= Removed;
+        });
+
+        void Inserted(object sender, MapInsertEventArgs<T, StateMap<T>> change) => Later(react);
+        void Removed(object sender, MapRemoveEventArgs<T, StateMap<T>> change) => Later(react);
     }
 }
