@@ -66,7 +66,12 @@ public class MissionCellViewV2 : Component
         textBorderOverlay.SafeText(name);
     }
 
-    public void ShowCompletedOverlay(bool completed) => tfCompletedOverlay.SetGrayscaleForce(completed);
+    public void ShowCompletedOverlay(bool completed)
+    {
+        tfCompletedOverlay.amount = completed ? 1 : 0;
+        // A row that is used again may show more rewards than before.
+        tfCompletedOverlay.Renew();
+    }
 
     public void ShowActionButton(Action action, string sprName, bool isCompleted, bool playShakingAnim = false)
     {
