@@ -81,7 +81,8 @@ public sealed class AddressBookStateReducer() : BaseReducer(StateName, () => new
                 return (LeaderboardStateReducer.Read<LeaderboardData>(action)?.Items ?? []).Select(SeenNow);
             case FluxActions.Type.GetProfile when action.Reply<ProfileData>(Json.Plain) is { } other:
                 return [SeenNow(other.fixTier())];
-            case FluxActions.Type.GetMyProfile when action.Reply<ProfileData>(Json.Plain) is { } own:
+            // What others see of the player is asked anew, so a battle shows the name and the portrait that he has just chosen.
+            case FluxActions.Type.GetMyProfile or FluxActions.Type.UpdateName or FluxActions.Type.UpdateAvatar when action.Reply<ProfileData>(Json.Plain) is { } own:
                 return [own.fixTier()];
             default:
                 return [];
