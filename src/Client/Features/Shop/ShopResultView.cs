@@ -8,6 +8,7 @@ namespace Mobu.Shopping;
 /// <summary>What came of a purchase.</summary>
 public class ShopResultView : BaseUIView
 {
+    [InTemplate] private SceneObject _confetti;
     [InTemplate] private SceneObject _contentSucceed;
     [InTemplate] private SceneObject _contentFailed;
     [InTemplate] private SceneObject _contentInsufficient;
@@ -34,6 +35,7 @@ public class ShopResultView : BaseUIView
     {
         var data = (ViewData)initData;
         var isTooPoor = !data.succeed && data.error?.errorStatus == ErrorMessage.ERR_INSUFFICIENT_BALANCE;
+        _confetti.SafeActive(data.succeed);
         _contentSucceed.SafeActive(data.succeed);
         _contentInsufficient.SafeActive(isTooPoor);
         _contentFailed.SafeActive(!data.succeed && !isTooPoor);
