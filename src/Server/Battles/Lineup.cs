@@ -56,10 +56,13 @@ internal static class Lineup
         }
         // No player's id looks so.
         string id = friend?.ID ?? "computer-" + row.Name.ToLowerInvariant().Replace(' ', '-');
+        var (rank, tier) = Ranks.Of(friend?.Vstar ?? rival.Vstar, server.Tables);
         return new(rival.Player with
         {
             UserId = id,
             Name = friend?.Name ?? row.Name,
+            Rank = $"{rank}",
+            Tier = (byte)tier,
             TeamId = "0",
             TeamName = row.Name,
             Fighters = [.. rival.Player.Fighters.Zip(row.Creatures).Select((pair, place) => Of(Grown(pair.Second, pair.First, id, firstNumber + place), null) with { Health = pair.First.Health })],
