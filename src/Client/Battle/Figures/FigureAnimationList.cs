@@ -30,6 +30,7 @@ public static class FigureAnimationList
     public const string MoveBack = "action/move-back";
     public const string MoveForward = "action/move-forward";
     public const string Sleep = "activity/sleep";
+    public const string VictoryPoseBackFlip = "activity/victory-pose-back-flip";
     public const string HitDiePostfix = "/hit-die";
 
     private static readonly string[] Melee =

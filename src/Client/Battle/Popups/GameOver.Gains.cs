@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
+using Mobu.Look;
 using Tovren.State;
 using UIManagement;
 
@@ -107,11 +108,12 @@ public partial class GameOver
     }
 
     /// <summary>Who fought for the player, or for the winner whom he watched.</summary>
+    private List<FighterState> ShownTeam() =>
+        CreaturesOf(viewData.battleResult is { isLiveView: true, type: BattleResultType.Lose } ? 1 - controller.mainViewTeam : controller.mainViewTeam);
+
     private void ShowTeam()
     {
-        var result = viewData.battleResult;
-        var side = result.isLiveView && result.type == BattleResultType.Lose ? 1 - controller.mainViewTeam : controller.mainViewTeam;
-        var team = CreaturesOf(side);
+        var team = ShownTeam();
         for (var i = 0; i < mobuSlots.Count; i++)
         {
             mobuSlots[i].SafeActive(i < team.Count);
@@ -125,6 +127,15 @@ public partial class GameOver
                     mobuType = type, id = id, userID = user, genes = team[i].Info.MorphedOrTovrenGene, isMoprhed = team[i].Info.IsMorphed(),
                 });
             }
+        }
+    }
+
+    /// <summary>All who are still on their feet.</summary>
+    private void Cheer()
+    {
+        foreach (var (slot, _) in mobuSlots.Zip(ShownTeam()).Where(shown => shown.Second.IsAlive))
+        {
+            slot.Pexil.PlayOnce(FigureAnimationList.VictoryPoseBackFlip);
         }
     }
 

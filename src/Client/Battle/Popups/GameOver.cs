@@ -182,6 +182,10 @@ public partial class GameOver : BaseUIView
         glory.SafeActive(type == BattleResultType.Win);
         loseBanner.SafeActive(type == BattleResultType.Lose);
         drawBanner.SafeActive(type is BattleResultType.Draw or BattleResultType.None);
+        if (type == BattleResultType.Win)
+        {
+            Cheer();
+        }
         if (result.isLiveView && result.type != BattleResultType.Draw)
         {
             AddressBookStateCache.GetProfile(result.winnerId, profile =>

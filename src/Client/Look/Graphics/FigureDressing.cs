@@ -10,6 +10,9 @@ public static class FigureDressing
 {
     public const string Idle = "action/idle/normal";
 
+    /// <summary>Seconds from one motion into the next.</summary>
+    private const float Mix = .1f;
+
     private const string DefaultSkin = "default";
     private const string AccessoryObject = "AccessoryController";
 
@@ -31,6 +34,16 @@ public static class FigureDressing
         if (graphic.AnimationState?.Data.FindAnimation(animation) is { } found)
         {
             graphic.AnimationState.SetAnimation(track, found, loop: true);
+        }
+    }
+
+    /// <summary>Then it idles again. A motion that the figure lacks changes nothing.</summary>
+    public static void PlayOnce(this SkeletonGraphic graphic, string animation)
+    {
+        if (graphic.AnimationState?.Data.FindAnimation(animation) is { } found)
+        {
+            graphic.AnimationState.SetAnimation(0, found, loop: false).MixDuration = Mix;
+            graphic.AnimationState.AddAnimation(0, Idle, loop: true).MixDuration = Mix;
         }
     }
 
