@@ -43,7 +43,9 @@ public sealed class AdventureTests
         player.WaitFor(() => Scenes.Find<BattleController>() is { rules.Plays: true, battleState.PveNodeId.ValueOrDefault: 2 }, "The second battle");
         Assert.Single(RoguelikeUtils.GetBuffs(GameServerAPI.PlayerStats.pveBattleStats));
         player.Wait(3);
-        Scenes.Find<BattleController>()!.connection.RequestSurrender();
+        var battle = Scenes.Find<BattleController>()!;
+        string land = battle.pveNode.background;
+        battle.connection.RequestSurrender();
         Assert.False(HasWon(player));
         player.See(UINames.Roguelike.RoguelikeLobby);
 
@@ -55,6 +57,7 @@ public sealed class AdventureTests
         player.Picture("adventure-history");
         player.Press("Replay");
         player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.IsRecording == true, "The replay");
+        Assert.Equal(land, Scenes.Find<BattleController>()!.pveNode?.background);
         player.See(UINames.Dialog.GameOver_Roguelike);
         player.Wait(1.5);
         player.Press("Hide");

@@ -122,7 +122,7 @@ public partial class LoadingController
     private static Task Preload(BattleStage stage)
     {
         var state = (stage.battleInfo as BattleGameInfo)?.battleState;
-        var background = (stage as PvEBattleStage)?.Node?.background;
+        var background = stage.Node?.background;
         var address = string.IsNullOrEmpty(background) ? Locators.DataSystem.Get<BattleBGMusicConfig>().GetBattleBG(state?.BattleInfo.BattleType) : background;
         List<Task> tasks = [Locators.AssetDB.GetAsync<SceneObject>(address), .. Groups.Select(group => Locators.AssetDB.PreloadGroup(group))];
         var worn = Locators.DataSystem.Get<UserMobuAccessoryData>();

@@ -91,7 +91,7 @@ public partial class BattleController : Component, IBaseLauncher
         gameInfo = info;
         battleState = info.battleState;
         mainViewTeam = battleState.myIndex;
-        pveNode = (stage as PvEBattleStage)?.Node;
+        pveNode = stage.Node;
         rules = ViewRules.For(BattleData.instance.liveMode, info.battleType);
         playback = new(this);
         queue = new(this);

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Tovren.State;
 
 namespace Mobu;
@@ -24,9 +25,12 @@ public sealed class CardBattleReplayStage : BattleReplayStage
         replay = battleLog;
         this.winner = winner;
         SetBattle(new BattleGameInfo(state));
+        Node = FindNode(state);
     }
 
     public BattleLog replay { get; }
+
+    public override PvEBattleStage.NodeData Node { get; }
 
     public override IReadOnlyList<ActionMessage> GetActions() => replay.ActionLogs;
 
@@ -47,6 +51,13 @@ public sealed class CardBattleReplayStage : BattleReplayStage
         battleLog.InitiateLog.myIndex = replayData.MyIndex;
         return new(battleLog, replayData.TopRanks, replayData.Winner);
     }
+
+    /// <summary>A recording doesn't name the level, but who was met there.</summary>
+    private static PvEBattleStage.NodeData FindNode(BattleState state) =>
+        BattleType.IsPvE(state.BattleInfo.BattleType) && state.Players.LastOrDefault()?.Info.teamIdInt is { } foes
+            && Locators.DataSystem.Get<ChimeraNodeInfos>().Get(ChimeraTeamInfo.NodeOf(foes)) is { } row
+            ? new() { level = row.level, nodeID = row.nodeId, background = row.background, music = row.music }
+            : null;
 
     private static int FindSide(BattleState state, BattleHistoryInfo history)
     {

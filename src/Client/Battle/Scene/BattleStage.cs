@@ -25,6 +25,9 @@ public abstract class BattleStage : GameStage
 
     public abstract bool isReplay { get; }
 
+    /// <summary>Only a battle of the adventure has one.</summary>
+    public virtual PvEBattleStage.NodeData Node => null;
+
     protected void SetBattle(IBattleGameInfo battle)
     {
         battleInfo = battle;
@@ -56,7 +59,7 @@ public sealed class PvEBattleStage(IBattleGameInfo battleGameInfo, PvEBattleStag
         public string music;
     }
 
-    public NodeData Node { get; } = nodeData;
+    public override NodeData Node { get; } = nodeData;
 
     /// <summary>What the player may choose from after the battle.</summary>
     public GauntletChooseBuffData ChooseBuffData { get; set; }

@@ -58,6 +58,9 @@ public sealed class ChimeraTeamInfo : IIdentifiable
     public string memberPositions;
 
     public string Id => id.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The last digits of a team's number are those of the node where it waits.</summary>
+    public static int NodeOf(int team) => team % 1000;
 }
 
 public sealed class ChimeraTeamInfos : DataDict<ChimeraTeamInfo>;

@@ -42,9 +42,8 @@ public class RoguelikeNodeDetail : BaseUIView
         Utils.ShowCachedViews(refReward, chest, _rewardViews, (view, entry) => view.Setup(new UserItem { itemID = entry.itemId, quantity = entry.minQuantity }));
     }
 
-    /// <summary>The last digits of a team's number are those of its lantern.</summary>
     private static List<ChimeraInfo> FoesAt(ChimeraNodeInfo node) => Locators.DataSystem.Get<ChimeraTeamInfos>()
-        .Where(team => team.id % 1000 == node.id)
+        .Where(team => ChimeraTeamInfo.NodeOf(team.id) == node.id)
         .SelectMany(team => team.members.Split(','))
         .Distinct()
         .Select(id => Locators.DataSystem.Get<ChimeraInfos>().Get(id))
