@@ -39,7 +39,7 @@ public static class CreaturePass
 
         var faces = Directory.GetFiles(Path.Combine(art, "faces"), "*.svg").Order(StringComparer.Ordinal)
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file),
-                file => new PaperSprite("eyes-" + Path.GetFileNameWithoutExtension(file), [.. Shapes(new(file))]));
+                file => new PaperSprite(Path.GetFileNameWithoutExtension(file), [.. Shapes(new(file))]));
         var bodies = Directory.GetFiles(Path.Combine(art, "bodies"), "*.svg").Order(StringComparer.Ordinal).AsParallel().AsOrdered()
             .Select(file => BodyRig.Build(BodyName(Path.GetFileNameWithoutExtension(file)), new(file))).ToList();
         SampleBuilder Body(string name) => bodies.Find(body => body.Sample.name == BodyName(name))

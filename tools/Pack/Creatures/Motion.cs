@@ -63,7 +63,7 @@ public sealed class MotionCurve
 /// <list type="bullet">
 /// <item>bone channel time:value time:value ...: the channels are x, y, turn (forwards, as creatures look to the left), sx,
 /// sy, squash, which makes a bone lower and wider, and spin, a turn around the middle of the creature. A sign behind the value tells how it gets there: ! hits, ~ settles, ^ overshoots, - is even, none is soft;</item>
-/// <item>eyes face time:name ...: the look of the eyes from then on;</item>
+/// <item>eyes face time:name ... and mouth face time:name ...: their look from then on. Open eyes and a closed mouth are the creature's own;</item>
 /// <item>tail front from to: the part is drawn in front of the body meanwhile.</item>
 /// </list>
 /// Ears, tails, backs and soft horns need no lines: they follow late by themselves.
@@ -84,7 +84,7 @@ public sealed class Motion
     public string? Body;
 
     private readonly Dictionary<(string Bone, string Channel), MotionCurve> curves = [];
-    public readonly List<(float Time, string Face)> Faces = [];
+    public readonly List<(string Part, float Time, string Face)> Faces = [];
     public readonly List<(string Slot, float From, float To)> Fronts = [];
 
     /// <summary>
@@ -187,7 +187,7 @@ public sealed class Motion
         {
             case "face":
                 Faces.AddRange(words.Skip(2).Select(word => word.Split(':'))
-                    .Select(pair => (float.Parse(pair[0], CultureInfo.InvariantCulture), pair[1])));
+                    .Select(pair => (bone, float.Parse(pair[0], CultureInfo.InvariantCulture), pair[1])));
                 break;
             case "front":
                 Fronts.Add((bone, float.Parse(words[2], CultureInfo.InvariantCulture), float.Parse(words[3], CultureInfo.InvariantCulture)));

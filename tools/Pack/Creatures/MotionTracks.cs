@@ -48,18 +48,22 @@ public static class MotionTracks
                 y = SoftMesh.Round(key.Value.Y, digits),
             }).ToList();
 
-        var faces = new SampleAnimationSlotData
+        var faces = motion.Faces.GroupBy(face => face.Part).ToDictionary(part => part.Key, part => new SampleAnimationSlotData
         {
-            attachment = [.. motion.Faces.Select(face => new SampleAnimationSlotAttachmentData
+            attachment = [.. part.Select(face => new SampleAnimationSlotAttachmentData
             {
                 time = face.Time,
-                name = face.Face == "open" ? "eyes" : "eyes-" + face.Face,
+                name = (face.Part, face.Face) is ("eyes", "open") or ("mouth", "closed") ? face.Part : $"{face.Part}-{face.Face}",
             })],
-        };
+        });
+        if (faces.TryGetValue("eyes", out var eyes))
+        {
+            faces.Add(ChimeraRig.EyesSlot, eyes);
+        }
         return new()
         {
             bones = bones.ToDictionary(),
-            slots = motion.Faces.Count == 0 ? null : new() { ["eyes"] = faces, [ChimeraRig.EyesSlot] = faces },
+            slots = faces.Count == 0 ? null : faces,
             drawOrder = motion.Fronts.Count == 0 ? null : [.. motion.Fronts.SelectMany(front => new SampleAnimationDrawOrderData[]
             {
                 new() { time = front.From, offsets = [new() { slot = front.Slot }] },

@@ -13,6 +13,8 @@ namespace Mobu.Pack.Creatures;
 /// </summary>
 public static class PartRig
 {
+    private const string WideMouth = "mouth-wide";
+
     /// <summary>Where the further bones of a soft part sit, as shares of its length.</summary>
     private static readonly Dictionary<string, float[]> Joints = new()
     {
@@ -22,7 +24,7 @@ public static class PartRig
         ["horn"] = [0.5f],
     };
 
-    /// <param name="faces">The looks that all eyes can take, by name.</param>
+    /// <param name="faces">The looks that all eyes and mouths can take, by name.</param>
     public static SampleBuilder Build(string name, string type, PaperDrawing drawing, PaperDrawing? otherEar,
         IReadOnlyDictionary<string, PaperSprite> faces)
     {
@@ -44,15 +46,24 @@ public static class PartRig
                     break;
                 }
                 Sheet(rig, "eyes", name, drawing, false, drawing.Groups.Except(worn));
-                foreach (var (face, sprite) in faces)
+                foreach (var (face, sprite) in faces.Where(face => face.Key != WideMouth))
                 {
-                    rig.Attach("eyes", "eyes-" + face, sprite);
+                    rig.Attach("eyes", face, sprite);
                 }
                 break;
             case "mouth":
                 rig.Slot(SampleBuilder.InFrontOfBody);
                 var nose = drawing.Groups.FindAll(group => group.Bone == "nose");
-                Sheet(rig, "mouth", name, drawing, false, drawing.Groups.Except(nose));
+                var lips = drawing.Groups.FindAll(group => group.Bone == "lips");
+                var rest = drawing.Groups.Except(nose).Except(lips).ToList();
+                Sheet(rig, "mouth", name, drawing, false, lips.Count > 0 ? lips : rest);
+                // Lips that are only lines would be a zigzag, opened wide. Any other mouth opens as it is.
+                rig.Attach("mouth", WideMouth, lips.Count > 0 ? faces[WideMouth] : rig.Sprites[^1]);
+                if (lips.Count > 0 && rest.Count > 0)
+                {
+                    // Whiskers and cheeks stay as they are.
+                    Sheet(rig, "mouth-worn", name + "-worn", drawing, false, rest);
+                }
                 if (nose.Count > 0)
                 {
                     Sheet(rig, "mouth-nose", name + "-nose", drawing, false, nose);
