@@ -43,6 +43,7 @@ public sealed class Launch : IAsyncDisposable
             ContentFolder = Content.Root,
             PackedFolder = Content.Packed,
             Port = port,
+            Host = () => GameServerAPI.LoginState?.userID,
             Time = Time.Provider,
             ForDevelopers = Utils.HasArg("developer"),
         });

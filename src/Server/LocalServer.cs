@@ -108,6 +108,7 @@ public sealed class LocalServer : IAsyncDisposable
     public async Task StopAsync()
     {
         await app.StopAsync();
+        await context.Battles.End();
         await SaveAsync();
     }
 

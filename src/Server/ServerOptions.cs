@@ -16,6 +16,9 @@ public sealed class ServerOptions
     /// <summary>0 takes any free port.</summary>
     public int Port { get; init; }
 
+    /// <summary>The player whose game the server belongs to.</summary>
+    public Func<string?>? Host { get; init; }
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     public TimeSpan AccessTokenLife { get; init; } = TimeSpan.FromHours(1);

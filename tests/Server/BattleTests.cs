@@ -55,6 +55,27 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public async Task Who_closes_the_server_in_a_battle_for_his_rank_has_lost_it_and_nobody_else()
+    {
+        foreach (var (mode, isHost) in new[] { ("ranked", true), ("ranked", false), ("practice", true) })
+        {
+            var (visitor, player) = await Arrive();
+            await using var _ = player;
+            house.Host = isHost ? visitor : null;
+            await player.Queue(mode, $"start_{mode}_pvp");
+            await player.Hear("game_started");
+            await player.Load();
+            await player.Ready();
+            await player.Watch();
+            await house.Restart();
+            visitor = visitor.Moved(house.Server);
+            var found = (await visitor.Do($"GET /gateway/tovren/battle-history?type=pvp&client_id={visitor.ID}&offset=0&limit=20"))["_items"]!;
+            Assert.Equal(mode == "ranked" && isHost ? 1 : 0, found.Count());
+            Assert.Equal("idle", await StateOf(visitor));
+        }
+    }
+
+    [Fact]
     public async Task The_battle_of_a_made_up_friend_goes_on_before_who_watches_it()
     {
         house.BattlePatience = .01;

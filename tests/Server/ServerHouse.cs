@@ -24,6 +24,9 @@ public partial class ServerHouse : IAsyncLifetime
     /// <summary>How long battles wait, as a part of the usual. Players in tests need some of it on a busy machine. Counts from the next start on.</summary>
     public double BattlePatience { get; set; } = .1;
 
+    /// <summary>Who closes his game with the server.</summary>
+    public Visitor? Host { get; set; }
+
     public string WorldFile => Path.Combine(folder, "data", "world.json");
     public string Archive => Path.Combine(folder, "packed", "remote", "game1.data");
 
@@ -50,6 +53,7 @@ public partial class ServerHouse : IAsyncLifetime
         ContentFolder = ContentFolder,
         PackedFolder = Path.Combine(folder, "packed"),
         Time = Clock,
+        Host = () => Host?.ID,
         AllowCheats = IsFor == Audience.Tests,
         ForDevelopers = IsFor == Audience.Developers,
         BattlePatience = BattlePatience,

@@ -60,6 +60,9 @@ internal sealed class BattleServer(ServerContext server)
         }
     }
 
+    /// <summary>The server closes, and what the battles still change is to be saved.</summary>
+    public Task End() => Task.WhenAll(clients.Values.Select(client => client.Match?.End ?? Task.CompletedTask));
+
     /// <summary>The player waits here for an opponent, or for the battle to begin: his place in the queue doesn't age.</summary>
     public bool Expects(string player) => clients.TryGetValue(player, out var client) && (IsWaiting(client) || client.Match is { IsOver: false });
 
@@ -203,7 +206,7 @@ internal sealed class BattleServer(ServerContext server)
                 queue.Add((seat, mode));
             }
         }
-        _ = match?.Run() ?? GoOnAlone(seat, mode);
+        _ = match?.Start() ?? GoOnAlone(seat, mode);
     }
 
     private async Task GoOnAlone(Seat seat, string mode)
@@ -245,7 +248,7 @@ internal sealed class BattleServer(ServerContext server)
     private Match Begin(string mode, Seat seat)
     {
         var match = Meet(mode, seat);
-        _ = match.Run();
+        _ = match.Start();
         return match;
     }
 

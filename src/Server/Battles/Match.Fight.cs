@@ -44,7 +44,7 @@ internal sealed partial class Match
         await Serve(HasClock ? Patience(20) : TimeSpan.MaxValue, () => Array.TrueForAll(seats, seat => seat.IsReady) || battle.Winner != null, (_, _) => false);
         if (battle.Winner == null && !IsAgainstComputer && seats.Length > 1 && Array.FindAll(seats, seat => !seat.IsReady) is { Length: > 0 } missing)
         {
-            if (missing.Length > 1 || mode is not ("ranked" or "tournament"))
+            if (missing.Length > 1 || !IsForRank)
             {
                 Cancel();
                 return;
@@ -53,11 +53,22 @@ internal sealed partial class Match
             battle.Surrender(Array.IndexOf(seats, missing[0]));
             TellNews();
         }
-        while (battle.Winner == null)
+        try
         {
-            await (battle.Active == seats.Length ? LetChimerasAct() : seats[battle.Active].Client == null ? LetComputerPlay(seats[battle.Active]) : Play(seats[battle.Active]));
+            while (battle.Winner == null)
+            {
+                await (battle.Active == seats.Length ? LetChimerasAct() : seats[battle.Active].Client == null ? LetComputerPlay(seats[battle.Active]) : Play(seats[battle.Active]));
+            }
+        }
+        catch (OperationCanceledException) when (IsForRank && IsAgainstComputer && Array.FindIndex(seats, IsHost) is var leaver and >= 0)
+        {
+            battle.Surrender(leaver);
+            TellNews();
         }
     }
+
+    /// <summary>He closes the server with his game. Others only lose their battle.</summary>
+    private bool IsHost(Seat seat) => seat.Client != null && seat.Client.ID == server.Options.Host?.Invoke();
 
     /// <summary>The first lesson speaks of certain cards, so they are dealt first, where the team has them.</summary>
     private Battle Begin()
@@ -116,7 +127,7 @@ internal sealed partial class Match
         while (!HasEnded(turn))
         {
             var copy = battle.Copy();
-            var move = skipsComputer ? null : await Task.Run(() => brain.Choose(copy), server.Stopping);
+            var move = skipsComputer ? null : await Task.Run(() => brain.Choose(copy)).WaitAsync(server.Stopping);
             AnswerWaiting();
             if (HasEnded(turn))
             {

@@ -51,7 +51,7 @@ internal sealed partial class Match
                     call.Items.Give("tutorial_reward");
                 }
                 Era.Remember(call);
-                if (mode is "ranked" or "tournament")
+                if (IsForRank)
                 {
                     call.Me.Vstar = Ranks.After(call.Me.Vstar, seats[1 - place].Vstar, ScoreOf(place));
                 }
@@ -68,7 +68,7 @@ internal sealed partial class Match
                 seat.Gains = new
                 {
                     mxp,
-                    ranked_data = mode is "ranked" or "tournament" ? new { old_vstar = player.OldVstar, new_vstar = player.NewVstar } : null,
+                    ranked_data = IsForRank ? new { old_vstar = player.OldVstar, new_vstar = player.NewVstar } : null,
                     items = player.Rewards,
                     acension_level = level,
                 };

@@ -39,11 +39,16 @@ internal sealed partial class Match
     /// <summary>Its players are free to queue again.</summary>
     public bool IsOver { get; private set; }
 
+    /// <summary>Comes at the latest when the server closes.</summary>
+    public Task End { get; private set; } = Task.CompletedTask;
+
     /// <summary>Nobody but spectators is here.</summary>
     private bool IsShow => Array.TrueForAll(seats, seat => seat.Client == null);
 
     /// <summary>Lessons with a place on the map, too.</summary>
     private bool MeetsChimeras => mode == "pve" || IsLesson(mode) && seats[0].Goal.Node > 0;
+
+    private bool IsForRank => mode is "ranked" or "tournament";
 
     private bool IsAgainstComputer => Array.Exists(seats, seat => seat.Client == null);
 
@@ -53,7 +58,9 @@ internal sealed partial class Match
 
     public void Hear(BattleClient client, BattleRequest request) => requests.Writer.TryWrite((client, request));
 
-    public async Task Run()
+    public Task Start() => End = Run();
+
+    private async Task Run()
     {
         try
         {
