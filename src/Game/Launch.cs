@@ -1,6 +1,8 @@
 using System;
 using System.IO;
+using System.Net;
 using System.Net.Http;
+using System.Net.Sockets;
 using System.Threading.Tasks;
 using Brelvane.MobuMixer.Vessa;
 using Core;
@@ -14,6 +16,9 @@ namespace Mobu;
 /// <summary>Puts the game together: the services on this machine, the client that talks to them, and its first scene.</summary>
 public sealed class Launch : IAsyncDisposable
 {
+    /// <summary>Where the services listen, unless somebody else does. After a restart other windows find them there again.</summary>
+    private const int UsualPort = 27474;
+
     static Launch() => HttpClient.DefaultProxy = new OutsideProxy(HttpClient.DefaultProxy);
 
     private Launch(LocalServer? server) => Server = server;
@@ -29,8 +34,8 @@ public sealed class Launch : IAsyncDisposable
         Mixer.InitAsync().Watch();
     }
 
-    /// <param name="port">Where the services listen; 0 takes any free port.</param>
-    public static async Task<Launch> StartAsync(int port = 0)
+    /// <param name="port">Where the services listen if they can; 0 takes any free port.</param>
+    public static async Task<Launch> StartAsync(int port = UsualPort)
     {
         if (Utils.GetArg("server", out var other))
         {
@@ -42,7 +47,7 @@ public sealed class Launch : IAsyncDisposable
             DataFolder = Path.Combine(Platform.DataFolder, "world"),
             ContentFolder = Content.Root,
             PackedFolder = Content.Packed,
-            Port = port,
+            Port = IsFree(port) ? port : 0,
             Host = () => GameServerAPI.LoginState?.userID,
             Time = Time.Provider,
             ForDevelopers = Utils.HasArg("developer"),
@@ -64,6 +69,20 @@ public sealed class Launch : IAsyncDisposable
     }
 
     public ValueTask DisposeAsync() => Server?.DisposeAsync() ?? default;
+
+    private static bool IsFree(int port)
+    {
+        try
+        {
+            using var trial = new TcpListener(IPAddress.Loopback, port);
+            trial.Start();
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
 
     private static void UseServices(string address)
     {

@@ -161,7 +161,7 @@ public sealed partial class PushRelayService : VessaSingleton<PushRelayService>
         }
     }
 
-    private static void SubscribeCallback(PushEvent happened)
+    private void SubscribeCallback(PushEvent happened)
     {
         if (Settings.logAllCallback)
         {
@@ -171,6 +171,11 @@ public sealed partial class PushRelayService : VessaSingleton<PushRelayService>
         {
             ConnectedAt = Time.RealNow;
             SendPresence();
+        }
+        if (happened?.status == PushEvent.Denied)
+        {
+            // The service forgets its tokens when it restarts. The next look takes a new one.
+            pushRelayToken.expires_at = 0;
         }
         if (happened?.message != null)
         {

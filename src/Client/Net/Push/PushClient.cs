@@ -10,7 +10,7 @@ namespace Mobu;
 /// <summary>What the push service sends: how the subscription stands, or a message.</summary>
 public sealed class PushEvent
 {
-    public const string Connected = "connected";
+    public const string Connected = "connected", Denied = "access_denied";
 
     public string status;
     public JToken message;
