@@ -39,7 +39,7 @@ public sealed class Launch : IAsyncDisposable
     {
         if (Utils.GetArg("server", out var other))
         {
-            UseServices(other);
+            UseServices(other.Contains("://", StringComparison.Ordinal) ? other : "http://" + other);
             return new(null);
         }
         var server = await LocalServer.StartAsync(new ServerOptions
