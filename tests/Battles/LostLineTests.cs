@@ -64,6 +64,12 @@ public sealed class LostLineTests
         var hand = battle.views.BlockOf(battle.mainViewTeam).handController.Cards;
         Assert.Equal(Ids(battle.battleState.Players[battle.mainViewTeam].GetCardsInHand()), string.Join(' ', hand.Select(held => uint.Parse(held.uniqueId, CultureInfo.InvariantCulture)).Order()));
 
+        // Who gives up without a line is heard once it is back.
+        player.Troubles.BreakLines();
+        player.WaitFor(() => !BattleConnector.instance.IsConnected(), "The loss");
+        battle.connection.RequestSurrender();
+        player.WaitFor(() => battle.end.isGameOver, "The end");
+
         void BeginTurn() => player.WaitFor(
             () => battle is { initialized: true, IsOwnTurn: true, playback.IsBusy: false } && battle.connection.pendingActions.Count == 0
                 && battle.views.BlockOf(battle.mainViewTeam).handController is { Cards.Count: > 0 } cards && !cards.Cards.Any(cards.IsMoving),

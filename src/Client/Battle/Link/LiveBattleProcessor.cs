@@ -17,6 +17,7 @@ public class LiveBattleProcessor : BattleProcessor
     private double lastSendBreakAfk = double.MinValue;
     private BaseUIView waitForReadyView;
     private Routine waiting;
+    private bool hasGivenUp;
 
     private uint Turn => battleState.TurnNumber;
 
@@ -72,7 +73,11 @@ public class LiveBattleProcessor : BattleProcessor
         }
     });
 
-    public override void RequestSurrender() => Request(RequestJsons.Surrender(Turn), QuitWithoutBattle);
+    public override void RequestSurrender()
+    {
+        hasGivenUp = true;
+        Request(RequestJsons.Surrender(Turn), QuitWithoutBattle);
+    }
 
     public override void RequestSelectCardTarget(uint cardId, uint[] cards) => Request(RequestJsons.SelectCardTarget(cardId, cards, Turn));
 
@@ -188,7 +193,7 @@ public class LiveBattleProcessor : BattleProcessor
         }
         if (controller.rules.Plays)
         {
-            Request(RequestJsons.AnimateDone(Turn), QuitWithoutBattle);
+            Request(hasGivenUp ? RequestJsons.Surrender(Turn) : RequestJsons.AnimateDone(Turn), QuitWithoutBattle);
         }
     }
 
