@@ -26,7 +26,7 @@ public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
     {
         var (ann, bo) = (await Visitor.Guest(house.Server, "Ann"), await Visitor.Guest(house.Server, "Bo"));
         await ann.Do($"POST {me}/friends", new { friendID = bo.ID });
-        Assert.Equal("ERR_FRIEND_REQUEST_EXISTS", await bo.Refused($"POST {me}/friends", new { friendID = ann.ID }));
+        Assert.Equal("ERR_FRIEND_REQUEST_EXISTS", await ann.Refused($"POST {me}/friends", new { friendID = bo.ID }));
         Assert.Equal("ERR_OWN_REQUEST", await ann.Refused($"PUT {me}/friends/{bo.ID}"));
         Assert.Equal("Accepted", (string?)(await bo.Do($"PUT {me}/friends/{ann.ID}"))["friendStatus"]);
         Assert.Contains((await ann.Do($"GET {me}/friends/states?offset=0&limit=100"))["_items"]!, state => (string?)state["playerID"] == bo.ID);
@@ -39,6 +39,10 @@ public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
         await ann.Do($"POST {me}/friends", new { friendID = bo.ID });
         await bo.Do($"DELETE {me}/friends/friend-requests");
         Assert.Equal("ERR_RESOURCE_NOT_FOUND", await ann.Refused($"DELETE {me}/friends/{bo.ID}"));
+
+        // Who asks back has accepted.
+        await ann.Do($"POST {me}/friends", new { friendID = bo.ID });
+        Assert.Equal("Accepted", (string?)(await bo.Do($"POST {me}/friends", new { friendID = ann.ID }))["friendStatus"]);
     }
 
     [Fact]

@@ -78,7 +78,13 @@ internal static class Friends
     private static object Ask(Call call)
     {
         var friend = Other(call, call.Body<Choice>().FriendID);
-        if (call.World.Friendships.Exists(entry => entry.IsBetween(call.Me.ID, friend.ID)))
+        var known = call.World.Friendships.Find(entry => entry.IsBetween(call.Me.ID, friend.ID));
+        if (known?.FriendStatus == FriendStatus.Pending && known.FromUserID == friend.ID)
+        {
+            // Both want the same.
+            return Accept(call, known);
+        }
+        if (known != null)
         {
             throw new ApiError(409010, "ERR_FRIEND_REQUEST_EXISTS", "You are friends already, or one of you has asked.");
         }
@@ -99,6 +105,11 @@ internal static class Friends
         {
             throw ApiError.NotNow("ERR_OWN_REQUEST", "Only the other player can accept your request.");
         }
+        return Accept(call, entry);
+    }
+
+    private static Friendship Accept(Call call, Friendship entry)
+    {
         entry.FriendStatus = FriendStatus.Accepted;
         call.Server.Push.Send(entry.FromUserID, "friend_accepted");
         return entry;
