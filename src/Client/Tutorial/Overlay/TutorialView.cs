@@ -180,7 +180,13 @@ public partial class TutorialView
             _isSpeaking = true;
             yield break;
         }
-        yield return StoryManager.JobShowStory(step.storyId, (_, _) => CallFinish(step));
+        var scene = Scenes.Current;
+        yield return StoryManager.JobShowStory(step.storyId, (_, _) =>
+        {
+            // Its last picture stays until the next thing is lit, or the battle to which it leads is on its way.
+            AfterImage.HoldUntil(() => Scenes.Current != scene || !TutorialManager.isPlaying || _isSpeaking && !_currentStep.transparent);
+            CallFinish(step);
+        });
     }
 
     private IEnumerator DelayInput()
