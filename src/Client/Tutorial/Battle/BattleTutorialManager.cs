@@ -229,7 +229,7 @@ public partial class BattleTutorialManager : Component
         {
             return;
         }
-        if (action.CardPlayVariant != null && _controller.IsOwnTurn && HasBeenSeen)
+        if (action.CardPlayVariant != null && _controller.IsOwnTurn && HasBeenSeen && !(_steps.TryPeek(out var next) && SaysTheSame(next)))
         {
             _view.Finish();
         }
@@ -338,7 +338,11 @@ public partial class BattleTutorialManager : Component
     }
 
     /// <summary>What the player reads stays until he has clicked, and all else until the next step's own moment.</summary>
-    private bool MayReplace(TutorialStep next) => _view.CurrentStep is not { } shown || !shown.anywhere && !string.IsNullOrEmpty(next.battle?.actionName);
+    private bool MayReplace(TutorialStep next) =>
+        _view.CurrentStep is not { } shown || !shown.anywhere && !string.IsNullOrEmpty(next.battle?.actionName) && !SaysTheSame(next);
+
+    /// <summary>Then what is shown may as well stay.</summary>
+    private bool SaysTheSame(TutorialStep next) => _view.CurrentStep?.ribbon is { } shown && shown.text == next.ribbon?.text;
 
     private bool Fits(Battle battle) =>
         (battle.actionIndex < 0 || battle.actionIndex == _action?.ActionIndex)
