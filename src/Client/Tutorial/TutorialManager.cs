@@ -227,9 +227,9 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
     {
         if (isPlaying && !_isPaused && root != null && currentConfig.steps[currentIndex] is var step && step.page == TopView.NameOf(root))
         {
-            if (Leads && !string.IsNullOrEmpty(step.storyId) && StoryManager.HasSeen(step.storyId))
+            if (step.optional && !CanBeShown(step) || Leads && !string.IsNullOrEmpty(step.storyId) && StoryManager.HasSeen(step.storyId))
             {
-                // Who has left and come back needn't hear it again.
+                // Who has left and come back needn't hear a story again.
                 OnStepFinished(step, root);
             }
             else if (!Leads || CanBeShown(step))

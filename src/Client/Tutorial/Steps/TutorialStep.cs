@@ -35,6 +35,9 @@ public class TutorialStep
     public float timeout;
     public bool require = true;
 
+    /// <summary>Left out where nothing of what it lights is there.</summary>
+    public bool optional;
+
     /// <summary>What it asks for can't be done again, so nobody is led back past it.</summary>
     public bool once;
     public bool isAddButton;
