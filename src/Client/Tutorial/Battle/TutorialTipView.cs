@@ -4,6 +4,7 @@ using System.Linq;
 using System.Text;
 using Engine;
 using Mobu.Tutorial;
+using UIManagement;
 
 namespace Mobu;
 
@@ -85,6 +86,15 @@ public class TutorialTipView : Component
     }
 
     protected override void Created() => Hide();
+
+    /// <summary>In a lesson no other key does anything.</summary>
+    protected override void Update()
+    {
+        if (IsShowingPnl && Input.IsPressed(Key.Escape) && UIManager.GetTopView(LayerType.Popup) == null)
+        {
+            HideTutorialTipPnl();
+        }
+    }
 
     /// <summary>Tips of earlier battles can be read, but are no news.</summary>
     private static List<TutorialTipData> GetPreviousTutorialTipDatas(BattleTutorialConfig config) => (config.unlockTipTutorials ?? [])
