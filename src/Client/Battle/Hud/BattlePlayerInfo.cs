@@ -75,6 +75,7 @@ public partial class BattlePlayerInfo : Component
                     .Replace("{energy}", energy.ToString(CultureInfo.InvariantCulture))
                     .Replace("{energy_per_turn}", energyPerTurn.ToString(CultureInfo.InvariantCulture)),
                 punchUp: true);
+            energyText.GetAbove<TooltipSource>()?.Renew();
         }
         energyGainText.SafeText($"+{energyPerTurn}");
         energyView.OrNull()?.SetEnergy(energy);

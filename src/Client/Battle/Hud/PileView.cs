@@ -29,7 +29,11 @@ public abstract class PileView : Component
     /// <summary>One card leaves the pile, or lands on it.</summary>
     public abstract void MoveOneCard();
 
-    public void ShowTotal() => text.SetPunchableText(totalCard);
+    public void ShowTotal()
+    {
+        text.SetPunchableText(totalCard);
+        Get<TooltipSource>()?.Renew();
+    }
 
     protected override void Created() => card.SafeAlpha(0);
 

@@ -50,6 +50,15 @@ public class TooltipSource : Component, IPointerEnter, IPointerExit
         }
     }
 
+    /// <summary>What it tells has changed.</summary>
+    public void Renew()
+    {
+        if (View?.CurrentSource == this)
+        {
+            Show();
+        }
+    }
+
     public void Hide()
     {
         if (!view.IsMissing())

@@ -60,6 +60,7 @@ public class TooltipView : Component
         {
             return;
         }
+        var isRenewed = IsShowing && CurrentSource == source;
         CurrentSource = source;
         var cards = Provider?.RequestCardFunction(source) ?? [];
         var lines = Provider?.RequestTooltipFunction(source) ?? [];
@@ -70,6 +71,10 @@ public class TooltipView : Component
         lines = lines.Where(line => line.IsOk()).ToList();
         (IsShowingTip, IsShowingCard) = (lines.Count > 0, cards.Count > 0);
         ShowUI(lines, cards, source);
+        if (!isRenewed)
+        {
+            Appear();
+        }
     }
 
     /// <summary>Brings back what was shown before, such as the tooltip of a panel around a button that was left.</summary>
@@ -145,7 +150,6 @@ public class TooltipView : Component
         tooltipLayout.SetSide(source.side == TooltipSide.Auto ? tooltipLayout.FindSide(source) : source.side);
         tooltipLayout.SetOrder(source.order);
         tooltipLayout.SetupLayout();
-        Appear();
     }
 
     private void Appear()
