@@ -20,7 +20,10 @@ public class FirstTimeUIHandler : BaseUIHandler
             list.ActionItemDisplay = cell => cell.Get<FirstTimeRewardView>().Setup(rewards[cell.Index]);
             list.DataSource = rewards;
             list.Rebuild(RebuildType.All);
-            var next = rewards.Find(reward => !Locators.DataSystem.Get<UserRankRewardData>().HasClaimed(reward));
+            // The gift of a rank that has been reached may still be on its way.
+            var stars = Locators.DataSystem.Get<UserRankData>().yourRank?.vstar ?? 0;
+            var next = rewards.Find(reward => !Locators.DataSystem.Get<UserRankRewardData>().HasClaimed(reward)
+                && Locators.DataSystem.Get<VstarRankInfos>().Get(reward.rank, reward.tier)?.vstar > stars);
             view.txtNoLeaderboard.SafeActive(true);
             view.txtNoLeaderboard.SafeText(next == null ? I2L.SafeGet("first_time_all_reached") : I2L.SafeGet("first_time_next").Replace("{rank}", next.LRankTier()));
         }
