@@ -135,6 +135,7 @@ internal sealed partial class Match
     {
         client_ids = seats.Select(seat => seat.Player.UserId),
         names = seats.Select(seat => seat.Player.Name),
+        ranks = seats.Select(seat => new { rank = seat.Player.Rank, tier = seat.Player.Tier }),
         genes = seats.SelectMany(seat => seat.Genes).ToDictionary(),
         game_buff_candidates = offer,
         reroll_chances = rerolls,

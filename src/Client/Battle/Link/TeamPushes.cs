@@ -34,17 +34,20 @@ public class GauntletChooseBuffData
     /// <summary>In the same order.</summary>
     public List<string> names = [];
 
+    /// <summary>In the same order.</summary>
+    public List<RankTier> ranks = [];
+
     public Dictionary<string, string> genes = [];
     public List<string> game_buff_candidates = [];
     public int reroll_chances;
 
-    public (TeamData First, TeamData Second) GetTeams() => TeamPushes.GetTeams(client_ids, names, genes, []);
+    public (TeamData First, TeamData Second) GetTeams() => TeamPushes.GetTeams(client_ids, names, genes, [], ranks);
 }
 
 internal static class TeamPushes
 {
     /// <returns>The own team first. The second is missing when only one side is told.</returns>
-    public static (TeamData First, TeamData Second) GetTeams(List<string> clients, List<string> names, Dictionary<string, string> genes, Dictionary<string, string> morphed)
+    public static (TeamData First, TeamData Second) GetTeams(List<string> clients, List<string> names, Dictionary<string, string> genes, Dictionary<string, string> morphed, List<RankTier> ranks = null)
     {
         if (genes.Count < 2)
         {
@@ -53,7 +56,7 @@ internal static class TeamPushes
         var own = GameServerAPI.LoginState?.userID;
         var first = new TeamData { id = 1, name = "", owner = own };
         var other = clients.FindIndex(client => client != own);
-        var second = new TeamData { id = 2, name = "", owner = clients.ElementAtOrDefault(other), ownerName = names.ElementAtOrDefault(other) };
+        var second = new TeamData { id = 2, name = "", owner = clients.ElementAtOrDefault(other), ownerName = names.ElementAtOrDefault(other), ownerRank = ranks?.ElementAtOrDefault(other) };
         foreach (var (packedId, gene) in genes)
         {
             var (type, id, owner) = BaseMobuData.UnpackId(packedId);

@@ -32,6 +32,10 @@ public partial class TeamData : IUserData
     /// <summary>For an owner without a profile, such as the computer.</summary>
     [JsonIgnore]
     public string ownerName;
+
+    /// <summary>For the same; null when nobody told.</summary>
+    [JsonIgnore]
+    public RankTier ownerRank;
     public List<TeamMemberData> fighters = [];
 
     [JsonProperty]

@@ -14,8 +14,10 @@ public interface IRankTier
 
 public class RankTier : IRankTier
 {
+    [JsonProperty]
     public SeasonRank rank { get; set; }
 
+    [JsonProperty]
     public int tier { get; set; }
 }
 

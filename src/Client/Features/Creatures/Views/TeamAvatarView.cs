@@ -96,7 +96,7 @@ public class TeamAvatarView : Component
         AddressBookStateCache.GetProfile(this, team.owner, profile =>
         {
             ownerName.SafeText(profile?.name ?? team.ownerName ?? team.owner ?? "");
-            textRank.SafeText(profile?.rankTier2L() ?? (team.owner.isUuid() ? I2L.level_unknown : ""));
+            textRank.SafeText(((IRankTier)profile ?? team.ownerRank)?.rankTier2L() ?? (team.owner.isUuid() ? I2L.level_unknown : ""));
             avatarView.OrNull()?.Setup(profile ?? new ProfileData());
         });
     }
