@@ -9,7 +9,7 @@ namespace Mobu.Pack.Creatures;
 /// <summary>Writes a figure for each stage of each starter, where its row says. A starter grows, and later so do its parts.</summary>
 public static class StarterFigures
 {
-    private const float Newborn = 0.92f, GrowthOfAStage = 0.07f;
+    private const float Newborn = 0.92f, GrowthOfAStage = 0.04f;
     private const int StageOfGrownParts = 2;
 
     public static void Write(string tables, string figures)
