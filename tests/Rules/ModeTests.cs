@@ -157,6 +157,8 @@ public class ModeTests
         (battle.Fighters[3][Status.Weak], battle.Fighters[0][Status.DamageBlock]) = (1, 14);
         Play(battle, "skill", "give self Taunt 1; energy 1");
         Assert.Equal(30, battle.Fighters[0][Status.Aimed]);
+        Play(battle, "skill", "give self AttackBlock 1");
+        Assert.Equal(0, battle.Fighters[0][Status.Aimed]);
         int energy = battle.Sides[0].Energy;
 
         Play(battle, "melee attack 999", "", 3);

@@ -20,7 +20,7 @@ internal static class Seen
             $"turn {battle.Turn} of {battle.Active}, wave {battle.Wave}, winner {battle.Winner}",
             .. battle.Fighters.Select(fighter => $"{fighter.Index}: {fighter.Health}+{fighter.Shield} {fighter.IsAlive} {fighter.Mind?.Intent?.Intent} " + string.Join(' ',
                 Enum.GetValues<Status>().Where(fighter.Has).Select(status => $"{status} {(fighter.IsLasting(status) ? 99 : fighter[status])}"))),
-            .. battle.Sides.Select(side => $"side {side.Index}: energy {side.Energy}, tribute {battle.CardsToReturn(side)} {side.HasFreeTribute}, " +
+            .. battle.Sides.Select(side => $"side {side.Index}: energy {side.Energy}, tribute {battle.CardsToReturn(side)} {side.HasFreeTribute}, played {side.AllCardsPlayed}, " +
                 $"hand {side.Piles[Pile.Hand].Count}, draw {side.Piles[Pile.Draw].Count + side.Piles[Pile.Returned].Count}, " +
                 $"discard {string.Join(' ', cards(side, Pile.Discard))}, banished {string.Join(' ', cards(side, Pile.Banished))}, powers {string.Join(' ', cards(side, Pile.Powers))}"),
             .. battle.Sides.Select(side => $"secrets {side.Index}: " + (!sees(side) ? " /  / " :
@@ -43,7 +43,7 @@ internal static class Seen
                 state.Statuses.Where(status => status.AffectedFighterIndices.Contains((uint)index)).Select(status => (Enum.Parse<Status>(status.Info.CodeString), status))
                     .OrderBy(pair => pair.Item1).Select(pair => (pair.Item1, Number: pair.status.Duration.TurnsVariant is { } turns ? turns.NumTurn : pair.status.Stacks))
                     .Where(pair => pair.Number > 0).Select(pair => $"{pair.Item1} {pair.Number}"))),
-            .. state.Players.Select((player, index) => $"side {index}: energy {player.Energy}, tribute {player.KeepableCardsNumber} {player.FreeLunarTribute > 0}, " +
+            .. state.Players.Select((player, index) => $"side {index}: energy {player.Energy}, tribute {player.KeepableCardsNumber} {player.FreeLunarTribute > 0}, played {player.TotalCardPlayed}, " +
                 $"hand {player.CardsInHandSize}, draw {player.DrawPileSize}, " +
                 $"discard {ids(player.NewDiscardPile.Keys)}, banished {ids(player.NewBanishPile.Keys)}, powers {ids(player.NewTransformPile.Keys)}"),
             .. secrets.Select((secret, index) => $"secrets {index}: {ids(Hand(secret))} / {ids(secret.NewDrawPile.Keys)} / {ids(secret.NewRemovalPile.Keys)}"),

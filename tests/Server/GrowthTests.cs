@@ -79,7 +79,8 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         var third = await guest.Do($"POST {me}/items/craft", new { recipeID = "forge", quantity = 2, utilitySlots = new string[0] });
         Assert.Equal("[rune_spark 1, rune_blaze 1]", Text(third["deltaCraftingItems"]));
         Assert.Equal((1, 0), ((int)third["pity"]!["id"]!, (int)third["pity"]!["points"]!));
-        Assert.Equal("[gold 100]", Text(third["deltaCraftingLevelUpItems"]));
+        // Nobody holds more than five sunstones.
+        Assert.Equal("[gold 100, sunstone 5]", Text(third["deltaCraftingLevelUpItems"]));
 
         await guest.Cheat("utility", 1);
         var sure = await guest.Do($"POST {me}/items/craft", new { recipeID = "forge", quantity = 1, utilitySlots = new[] { "utility" } });

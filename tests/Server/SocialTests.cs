@@ -134,6 +134,12 @@ public sealed class SocialTests(ServerHouse house) : IClassFixture<ServerHouse>
         Assert.Equal(40, (int)running["stamina"]!["remaining"]!);
         Assert.Equal(1, (int)running["gauntletBattleStats"]!["gaunletID"]!);
 
+        // Stamina comes back, also when the clock was ahead and is set right.
+        house.Clock.Ahead = TimeSpan.FromHours(-1);
+        await guest.Do(stats);
+        house.Clock.Ahead = TimeSpan.Zero;
+        Assert.Equal(45, (int)(await guest.Do(stats))["stamina"]!["remaining"]!);
+
         Assert.Equal("ERR_PLACE_NOT_NEXT", await guest.Refused($"POST {me}/matches/pve/tickets", new { teamID = team, nodeID = 2, level = 1, deviceID = "d" }));
         await guest.Do($"POST {me}/matches/pve/tickets", new { teamID = team, nodeID = 1, level = 1, deviceID = "d" });
         Assert.Equal(3, (await guest.Do(stats))["pveBattleStats"]!["joinedTeam"]!["fighters"]!.Count());
