@@ -20,9 +20,7 @@ public sealed class SettingsTests
             Assert.Equal((.5f, true), (UserSettings.MusicVolume, UserSettings.ShowOpponentSticker));
             UserSettings.MusicVolume = .2f;
             UserSettings.QuickSelectKeys = true;
-            host.Step();
-            host.Step(1.1);
-            Assert.Contains("\"musicVolume\":0.2", File.ReadAllText(SettingsFile));
+            Frames.RunUntil(host, () => File.ReadAllText(SettingsFile).Contains("\"musicVolume\":0.2"));
         }
         UserSettings.onChanged -= told.Add;
         using (new Host())

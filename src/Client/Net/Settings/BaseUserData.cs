@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.IO;
+using System.Threading.Tasks;
 using Core;
 using Engine;
 using MobuCore.Singleton;
@@ -20,6 +21,7 @@ public abstract class BaseUserData<T, TData> : VessaSingleton<T>
     public TData data = new();
 
     private bool changed;
+    private Task saving = Task.CompletedTask;
 
     /// <summary>With the name of the setting that changed.</summary>
     public static Action<string> onChanged;
@@ -48,41 +50,51 @@ public abstract class BaseUserData<T, TData> : VessaSingleton<T>
         DataStore.Tell(onChanged, listener => listener(fieldName));
     }
 
+    /// <summary>What has changed is written beside the game.</summary>
     public void CheckSave()
     {
-        if (!changed)
+        if (changed && saving.IsCompleted)
         {
-            return;
-        }
-        try
-        {
-            Directory.CreateDirectory(DataStorageUtils.DataFolder);
-            AtomicFile.Write(FilePath, Json.Shared.Write(data));
             changed = false;
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Error($"{SaveTag()} can't be saved: {exception.Message}");
+            var (path, text) = (FilePath, Json.Shared.Write(data));
+            saving = Task.Run(() => Save(path, text));
         }
     }
 
     /// <summary>Starts anew with the next access.</summary>
     public void DeleteAndDestroy()
     {
+        saving.Wait();
         changed = false;
         File.Delete(FilePath);
         DestroyInstance();
     }
 
-    protected override void Start() => Run(Save());
+    protected override void Start() => Run(KeepSaving());
 
     protected override void Destroyed()
     {
         base.Destroyed();
+        saving.Wait();
         CheckSave();
+        saving.Wait();
     }
 
-    private IEnumerator Save()
+    private void Save(string path, string text)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path));
+            AtomicFile.Write(path, text, isPrivate: true);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            changed = true;
+            EngineLog.Error($"{SaveTag()} can't be saved: {exception.Message}");
+        }
+    }
+
+    private IEnumerator KeepSaving()
     {
         while (true)
         {
