@@ -36,6 +36,12 @@ public sealed class ProgressTests(ServerHouse house) : IClassFixture<ServerHouse
         Assert.Equal(0, (int)reply["product"]!["remaining"]!);
         Assert.Equal("[gold 480, stone 20]", Text(reply["userItems"]));
         Assert.Equal("ERR_BUY_LIMIT_REACHED", await guest.Refused($"POST {shop}", new { productID = "stone", quantity = 1 }));
+
+        // Nobody pays for what he has no room for.
+        await guest.Do($"POST {shop}", new { productID = "sunstone", quantity = 1 });
+        Assert.Equal("ERR_BUY_LIMIT_REACHED", await guest.Refused($"POST {shop}", new { productID = "sunstone", quantity = 1 }));
+        Assert.Equal((470, 3), (await guest.Held("gold"), await guest.Held("sunstone")));
+
         house.Clock.Ahead = TimeSpan.FromDays(1);
         await guest.Renew();
         await guest.Do($"POST {shop}", new { productID = "stone", quantity = 1 });

@@ -27,13 +27,14 @@ internal static class Shops
             var order = call.Body<Order>();
             int quantity = Items.Checked(order.Quantity);
             var product = Offers(call).Find(product => product.ID == order.ProductID) ?? throw ApiError.Missing("product");
-            if (product.Limit > 0 && Left(call, product) < quantity)
+            var goods = product.Items.ConvertAll(item => item with { Quantity = checked(item.Quantity * quantity) });
+            if ((product.Limit > 0 && Left(call, product) < quantity) || !goods.TrueForAll(call.Items.HasRoom))
             {
                 throw new ApiError(409020, "ERR_BUY_LIMIT_REACHED", "You can't buy more of this for now.");
             }
 
             call.Items.Pay(product.Prices.Select(price => price with { Quantity = checked(price.Quantity * quantity) }));
-            call.Items.Add(product.Items.Select(item => item with { Quantity = checked(item.Quantity * quantity) }));
+            call.Items.Add(goods);
             call.Me.Purchases[Key(call, product)] = new(product.Every.Start(call.Now).ToUnixTimeSeconds(), Bought(call, product) + quantity);
             Missions.Count(call, Deed.Buy, quantity);
             return new { product = Reply(call, product), userItems = call.Items.Totals };
@@ -50,7 +51,9 @@ internal static class Shops
     private static int Bought(Call call, ProductRow product) =>
         call.Me.Purchases.TryGetValue(Key(call, product), out var bought) && bought.PeriodStart == product.Every.Start(call.Now).ToUnixTimeSeconds() ? bought.Count : 0;
 
-    private static int Left(Call call, ProductRow product) => Math.Max(0, product.Limit - Bought(call, product));
+    /// <summary>Nothing of what the player holds already as often as he can.</summary>
+    private static int Left(Call call, ProductRow product) =>
+        product.Items.TrueForAll(call.Items.HasRoom) ? Math.Max(0, product.Limit - Bought(call, product)) : 0;
 
     private static object Reply(Call call, ProductRow product) => new
     {

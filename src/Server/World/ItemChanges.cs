@@ -12,6 +12,8 @@ internal sealed class ItemChanges(Player player, GameTables tables, long now)
 
     public int this[string id] => player.Items.GetValueOrDefault(id);
 
+    public bool HasRoom(Item item) => (long)this[item.ItemID] + item.Quantity <= Most(item.ItemID);
+
     /// <returns>What was added in truth: a player holds no more of an item than its limit.</returns>
     public int Add(string id, int quantity)
     {
@@ -21,9 +23,8 @@ internal sealed class ItemChanges(Player player, GameTables tables, long now)
         }
         int held = this[id];
         before.TryAdd(id, held);
-        int most = tables.Items.GetValueOrDefault(id)?.MaxCopies is > -1 and var copies ? copies : int.MaxValue;
         // Who holds more than allowed, from the time before the limit, keeps it.
-        player.Items[id] = (int)Math.Clamp((long)held + quantity, 0, quantity > 0 ? Math.Max(most, held) : held);
+        player.Items[id] = (int)Math.Clamp((long)held + quantity, 0, quantity > 0 ? Math.Max(Most(id), held) : held);
         if (held == 0 && quantity > 0 && tables.Starters.TryGetValue(id, out var starter))
         {
             Starters.Join(player, starter, tables);
@@ -92,4 +93,6 @@ internal sealed class ItemChanges(Player player, GameTables tables, long now)
     /// <summary>One entry for each item, in the order in which they come first.</summary>
     public static List<Item> Sum(IEnumerable<Item> items) =>
         [.. items.GroupBy(item => item.ItemID).Select(group => new Item(group.Key, checked(group.Sum(item => item.Quantity))))];
+
+    private int Most(string id) => tables.Items.GetValueOrDefault(id)?.MaxCopies is > -1 and var copies ? copies : int.MaxValue;
 }
