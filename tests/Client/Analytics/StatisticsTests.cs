@@ -20,11 +20,13 @@ public sealed class StatisticsTests(RealServerHouse house) : IClassFixture<RealS
         SignalHub.Emit(new AppOpenSignal());
         Assert.Empty(AnalyticManager.analyticListData.listEventDatas);
         manager.StartSession();
+        // Nothing leaves before all of it was kept.
+        manager.lastRequestTime = 0;
         client.LogIn("Secretive");
         client.Wait(GameServerAPI.DispatchAsync(FluxActions.CreateTeam(new() { name = "Write to secret@mail.test" })));
         SignalHub.Emit(new ScreenChangeSignal("lobby_home", null));
         SignalHub.Emit(new UserLogoutSignal());
-        Frames.RunUntil(client.Host, () => AnalyticListData.LoadFromDevice().listEventDatas.Count == 4, step: .001);
+        Frames.RunUntil(client.Host, () => AnalyticListData.LoadFromDevice().listEventDatas.Count == 4);
 
         var file = Path.Combine(client.Folder, "analytic_data.json");
         Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite));
@@ -34,6 +36,7 @@ public sealed class StatisticsTests(RealServerHouse house) : IClassFixture<RealS
         Assert.Equal(["track api_response api_response", "track api_response api_response", "screen lobby_home ", "track logout logout"], kept.Select(e => $"{e["type"]} {e["data"]!["event"]} {e["data"]!["action"]}"));
         Assert.Equal(JTokenType.Null, kept.Last!["data"]!["user_id"]!.Type);
 
+        manager.lastRequestTime = float.MinValue;
         Frames.RunUntil(client.Host, () => client.Count("/track") == 1 && AnalyticManager.analyticListData.listEventDatas.Count == 0);
         Frames.RunUntil(client.Host, () => AnalyticListData.LoadFromDevice().listEventDatas.Count == 0);
     }
@@ -53,6 +56,8 @@ public sealed class StatisticsTests(RealServerHouse house) : IClassFixture<RealS
 
     private static AnalyticManager Listen()
     {
+        // A slow answer would bring another request with the same events.
+        HttpConstants.Current.analytic.requestInterval = int.MaxValue;
         new SceneObject("Analytics").Add<AnalyticListener>();
         return AnalyticManager.instance;
     }

@@ -9,9 +9,11 @@ using Xunit;
 namespace Mobu.Tests.Features;
 
 /// <summary>The shop against the real server, and how it fills its shelves.</summary>
-public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerHouse>
+public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerHouse>, IDisposable
 {
     private const string Shop = "tovrens_minishop", Today = "mini_shop_daily";
+
+    public void Dispose() => house.Server.Troubles.Clear();
 
     [Fact]
     public void A_purchase_takes_its_price_once_and_a_refused_one_nothing()
@@ -89,7 +91,6 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
         }
         finally
         {
-            house.Server.Troubles.Clear();
             (house.Clock.Ahead, Time.Provider) = (default, TimeProvider.System);
         }
     }

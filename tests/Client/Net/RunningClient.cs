@@ -45,16 +45,14 @@ public sealed partial class RunningClient : IDisposable
     public IReadOnlyCollection<string> Answered => answered;
 
     /// <summary>A guest with a name, ready to play.</summary>
-    public RunningClient LogIn(string name = "Rookie")
+    public RunningClient LogIn(string name = "Rookie") => Begin(() =>
     {
         Do(FluxActions.LoginAnonymous());
         Do(FluxActions.CreateProfile(name));
-        answered.Clear();
-        return this;
-    }
+    });
 
     /// <summary>Loads the game data and everything that a player has, as the start of the game does.</summary>
-    public RunningClient LoadGame()
+    public RunningClient LoadGame() => Begin(() =>
     {
         var archive = new RemoteDataSystem(HttpConstants.Current.remoteUrl + "/game1.data");
         Wait(archive.InitAsync());
@@ -62,9 +60,7 @@ public sealed partial class RunningClient : IDisposable
         Do(FluxActions.GetClientData());
         Wait(Task.WhenAll(FluxActions.GetAllTeams(), FluxActions.GetAllUserItems()));
         Xunit.Assert.True(Wait(MobusLoader.LoadAll()));
-        answered.Clear();
-        return this;
-    }
+    });
 
     /// <summary>Sends something that must succeed.</summary>
     public FluxAction Do(FluxAction action)
@@ -113,6 +109,22 @@ public sealed partial class RunningClient : IDisposable
         ServiceSettings.Current = TestRun.Settings();
         configUrlsBefore.CopyTo(HttpConstants.RemoteConfigUrls, 0);
         Platform.DataFolder = folderBefore;
+    }
+
+    /// <summary>The test doesn't hold the client yet. What fails here must end it, or the next tests would run inside it.</summary>
+    private RunningClient Begin(Action start)
+    {
+        try
+        {
+            start();
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+        answered.Clear();
+        return this;
     }
 
     private void Note(string method, string path, int status) => answered.Enqueue($"{method} {path} {status}");
