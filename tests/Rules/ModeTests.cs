@@ -200,6 +200,19 @@ public class ModeTests
     }
 
     [Fact]
+    public void Whoever_is_aimed_at_knows_how_strong_the_moon_makes_the_attack()
+    {
+        var battle = Meet(("Slime", 0, 0));
+        battle.GoToTurn(61);
+        battle.Publish();
+        var aimed = battle.Fighters[0];
+        int left = aimed.Health - aimed[Status.Aimed];
+        battle.EndTurn(0);
+        battle.StartTurn();
+        Assert.Equal(left, aimed.Health);
+    }
+
+    [Fact]
     public void Some_come_back_while_a_friend_stands()
     {
         string lantern = Tables.All.Chimeras.Values.Single(chimera => chimera.Phases[0].Rule?.Effects[0].Status == Status.Regrow).Id;

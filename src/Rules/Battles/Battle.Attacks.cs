@@ -163,7 +163,13 @@ public sealed partial class Battle
     public int Damage(Fighter me, Fighter target, int attack, int strikes = 1) => attack * Math.Max(0, 100 + Special(me, target, strikes)
         + me.AttackPercent + 25 * me[Status.DamageBoost] + 20 * me[Status.Rage] + (me.Has(Status.DamageUp) ? 15 : 0) - (me.Has(Status.Weak) ? 25 : 0)
         + (target.Has(Status.Vulnerable) ? 25 : 0) + 10 * target[Status.Rage] + (target.Has(Status.Sleep) ? 50 : 0)
-        + (weather == Status.HeatWave ? 20 : 0)) / 100;
+        + (weather == Status.HeatWave ? 20 : 0) + MoonPercent(me)) / 100;
+
+    /// <summary>
+    /// Attacks grow with each turn under the blood moon, or two sides that heal and shield well would never be done.
+    /// Who isn't on yet attacks in the next turn: that one counts.
+    /// </summary>
+    private int MoonPercent(Fighter me) => 50 * Math.Max(0, Turn + (me.Side == Active ? 1 : 2) - mode.MoonTurn);
 
     /// <summary>Percentages that only chimeras and boons know.</summary>
     private int Special(Fighter me, Fighter target, int strikes)

@@ -15,7 +15,7 @@ public sealed record BattleMode
     public int[] Energy { get; init; } = [3, 3, 3, 4, 4, 4, 4, 4, 4, 5];
     public int[] Draws { get; init; } = [3, 4, 4, 4, 4, 5];
 
-    /// <summary>The turn from which each new round of the blood moon takes more health.</summary>
+    /// <summary>The turn in which the blood moon rises: from then on it takes more health each round, and attacks grow each turn.</summary>
     public int MoonTurn { get; init; } = 15;
 
     /// <summary>Own turns in a wave after which chimeras grow angry; 0 where there are none.</summary>

@@ -28,6 +28,7 @@ internal static class BattleBenchmark
         // Each ability is only in every ninth battle.
         Measure(4 * count);
         Console.WriteLine($"     in {watch.Elapsed.TotalSeconds:0} s");
+        MeasureNewcomers(Math.Min(count, 400));
         MeasureSpeed(Math.Min(count, 1000));
         MeasureOpponents(Math.Min(count, 400));
         MeasureDecisions(Math.Min(count, 30));
@@ -76,6 +77,24 @@ internal static class BattleBenchmark
     /// <summary>The three that win least, and the three that win most.</summary>
     private static string Ends(Tally tally) => string.Join(" .. ", new[] { tally.Shares.Take(3), tally.Shares.TakeLast(3) }.Select(end =>
         string.Join(", ", end.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.What} {one.Share:0.0%}")))));
+
+    /// <summary>All newcomers have the same three, who shield and heal so well that hardly anybody wins before the blood moon.</summary>
+    private static void MeasureNewcomers(int count)
+    {
+        var medians = new List<int>();
+        double draws = 0, begun = 0;
+        for (int strength = 0; strength <= Brains.Strongest; strength++)
+        {
+            int both = strength;
+            var battles = ParallelEnumerable.Range(0, count).Select(i => Fight(
+                [teams.Starters("ann", Teams.Newcomers), teams.Starters("bo", Teams.Newcomers)], Brains.Of(both, (ulong)i), Brains.Of(both, (ulong)~i), i, isTold: false)).ToList();
+            medians.Add(battles.Select(battle => battle.Turn).Order().ElementAt(count / 2));
+            draws = Math.Max(draws, battles.Average(battle => battle.Winner == Battle.Draw ? 1 : 0));
+            begun += battles.Average(battle => WinOf(battle, 0)) / (Brains.Strongest + 1);
+        }
+        Tell($"newcomers against newcomers, by strength: median {string.Join(", ", medians)} turns (at most 20)", medians.Max() <= 20);
+        Tell($"up to {draws:0.0%} of these end in a draw (at most 2 %); the side that begins wins {begun:0.0%} (45 to 55 %)", draws <= 0.02 && begun is >= 0.45 and <= 0.55);
+    }
 
     /// <summary>With everything that the players are told.</summary>
     private static void MeasureSpeed(int count)
