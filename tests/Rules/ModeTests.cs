@@ -200,9 +200,10 @@ public class ModeTests
     }
 
     [Fact]
-    public void Whoever_is_aimed_at_knows_how_strong_the_moon_makes_the_attack()
+    public void Whoever_is_aimed_at_knows_how_strong_the_attack_will_have_grown()
     {
         var battle = Meet(("Slime", 0, 0));
+        battle.Fighters[3][Status.TurnScaling] = 1;
         battle.GoToTurn(61);
         battle.Publish();
         var aimed = battle.Fighters[0];

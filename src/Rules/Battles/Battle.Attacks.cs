@@ -174,7 +174,7 @@ public sealed partial class Battle
     /// <summary>Percentages that only chimeras and boons know.</summary>
     private int Special(Fighter me, Fighter target, int strikes)
     {
-        int percent = 8 * me[Status.DamageAscent] + 10 * me[Status.TurnScaling]
+        int percent = 8 * Grown(me, Status.DamageAscent) + 10 * Grown(me, Status.TurnScaling)
             - (me.Has(Status.DamageDown) ? 15 : 0) - (target.Has(Status.TakenDamageReduction) ? 15 : 0);
         if (strikes > 1 ? me.Has(Status.MultihitBoost) : me.Has(Status.SingleAttackBoost))
         {
@@ -206,6 +206,9 @@ public sealed partial class Battle
         }
         return percent;
     }
+
+    /// <summary>A status that grows each turn, as it is when its fighter attacks.</summary>
+    private int Grown(Fighter me, Status status) => me[status] + (me.Has(status) && me.Side != Active ? 1 : 0);
 
     /// <summary>The secrets that lie with a fighter open when an attack reaches it.</summary>
     private void OpenSecrets(Fighter owner, Fighter attacker)
