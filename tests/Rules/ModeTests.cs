@@ -204,13 +204,18 @@ public class ModeTests
     {
         var battle = Meet(("Slime", 0, 0));
         battle.Fighters[3][Status.TurnScaling] = 1;
-        battle.GoToTurn(61);
-        battle.Publish();
+        // Long enough for its patience to end, and then for the moon to rise.
+        battle.GoToTurn(43);
         var aimed = battle.Fighters[0];
-        int left = aimed.Health - aimed[Status.Aimed];
-        battle.EndTurn(0);
-        battle.StartTurn();
-        Assert.Equal(left, aimed.Health);
+        for (; battle.Turn < 65; battle.StartTurn())
+        {
+            aimed.Health = aimed.MaxHealth = 9999;
+            battle.Publish();
+            int left = aimed.Health - aimed[Status.Aimed];
+            battle.EndTurn(0);
+            battle.StartTurn();
+            Assert.Equal(left, aimed.Health);
+        }
     }
 
     [Fact]

@@ -161,7 +161,7 @@ public sealed partial class Battle
 
     /// <summary>What an attack becomes by the percentages of both.</summary>
     public int Damage(Fighter me, Fighter target, int attack, int strikes = 1) => attack * Math.Max(0, 100 + Special(me, target, strikes)
-        + me.AttackPercent + 25 * me[Status.DamageBoost] + 20 * me[Status.Rage] + (me.Has(Status.DamageUp) ? 15 : 0) - (me.Has(Status.Weak) ? 25 : 0)
+        + me.AttackPercent + 25 * me[Status.DamageBoost] + 20 * Grown(me, Status.Rage) + (me.Has(Status.DamageUp) ? 15 : 0) - (me.Has(Status.Weak) ? 25 : 0)
         + (target.Has(Status.Vulnerable) ? 25 : 0) + 10 * target[Status.Rage] + (target.Has(Status.Sleep) ? 50 : 0)
         + (weather == Status.HeatWave ? 20 : 0) + MoonPercent(me)) / 100;
 
@@ -207,8 +207,12 @@ public sealed partial class Battle
         return percent;
     }
 
-    /// <summary>A status that grows each turn, as it is when its fighter attacks.</summary>
-    private int Grown(Fighter me, Status status) => me[status] + (me.Has(status) && me.Side != Active ? 1 : 0);
+    /// <summary>A status that may grow when a turn begins, as it is when its fighter attacks.</summary>
+    private int Grown(Fighter me, Status status)
+    {
+        bool grows = status == Status.Rage ? me.Mind != null && waveTurns >= mode.Patience : me.Has(status);
+        return me[status] + (grows && me.Side != Active ? 1 : 0);
+    }
 
     /// <summary>The secrets that lie with a fighter open when an attack reaches it.</summary>
     private void OpenSecrets(Fighter owner, Fighter attacker)
