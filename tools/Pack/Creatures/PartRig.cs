@@ -15,6 +15,9 @@ public static class PartRig
 {
     private const string WideMouth = "mouth-wide";
 
+    /// <summary>A wide open mouth is drawn as it looks then, when motions make it so many times higher.</summary>
+    private const float StretchOfWideMouth = 2.3f;
+
     /// <summary>Where the further bones of a soft part sit, as shares of its length.</summary>
     private static readonly Dictionary<string, float[]> Joints = new()
     {
@@ -53,20 +56,13 @@ public static class PartRig
                 break;
             case "mouth":
                 rig.Slot(SampleBuilder.InFrontOfBody);
-                var nose = drawing.Groups.FindAll(group => group.Bone == "nose");
-                var lips = drawing.Groups.FindAll(group => group.Bone == "lips");
-                var rest = drawing.Groups.Except(nose).Except(lips).ToList();
-                Sheet(rig, "mouth", name, drawing, false, lips.Count > 0 ? lips : rest);
-                // Lips that are only lines would be a zigzag, opened wide. Any other mouth opens as it is.
-                rig.Attach("mouth", WideMouth, lips.Count > 0 ? faces[WideMouth] : rig.Sprites[^1]);
-                if (lips.Count > 0 && rest.Count > 0)
+                Sheet(rig, "mouth", name, drawing, false, drawing.Groups.Where(group => group.Bone == ""));
+                var wide = drawing.Groups.Find(group => group.Bone == WideMouth) is { } own ? rig.Sprite(name + "-wide", own.Shapes) : faces[WideMouth];
+                rig.Attach("mouth", WideMouth, wide, 1 / StretchOfWideMouth);
+                // Whiskers and cheeks stay as they are.
+                foreach (var kept in drawing.Groups.Where(group => group.Bone is "worn" or "nose").GroupBy(group => group.Bone))
                 {
-                    // Whiskers and cheeks stay as they are.
-                    Sheet(rig, "mouth-worn", name + "-worn", drawing, false, rest);
-                }
-                if (nose.Count > 0)
-                {
-                    Sheet(rig, "mouth-nose", name + "-nose", drawing, false, nose);
+                    Sheet(rig, "mouth-" + kept.Key, $"{name}-{kept.Key}", drawing, false, kept);
                 }
                 break;
             case "ears":

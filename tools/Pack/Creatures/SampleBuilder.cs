@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brelvane.MobuMixer;
 using Mobu.Look;
@@ -59,16 +60,17 @@ public sealed class SampleBuilder(string name)
     }
 
     /// <summary>A sprite as one stiff sheet on the slot's bone.</summary>
-    public void Attach(string slotName, string attachment, PaperSprite sprite)
+    /// <param name="height">Its height on a bone that nothing stretches, as a share of the drawing's.</param>
+    public void Attach(string slotName, string attachment, PaperSprite sprite, float height = 1)
     {
         var bone = places[Sample.slots.Find(slot => slot.name == slotName)!.bone];
         Attach(slotName, attachment, new SampleSkinAttachmentData
         {
             path = sprite.Name,
             x = sprite.Place.Left + sprite.Place.Width / 2f - bone.X,
-            y = bone.Y - (sprite.Place.Top + sprite.Place.Height / 2f),
+            y = (bone.Y - (sprite.Place.Top + sprite.Place.Height / 2f)) * height,
             width = sprite.Place.Width,
-            height = sprite.Place.Height,
+            height = (int)MathF.Round(sprite.Place.Height * height),
         });
     }
 

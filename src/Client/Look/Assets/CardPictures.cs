@@ -59,7 +59,7 @@ public static class CardPictures
         var mobuClass = Enum.Parse<MobuClass>(className, ignoreCase: true);
         var palettes = (JArray)_palettes.Value[className];
         var (palette, common) = (isMystic ? _palettes.Value["mystic"] : palettes[value % palettes.Count], _palettes.Value["common"]);
-        var shapes = new PaperDrawing(Content.Find(path)).Groups.SelectMany(group => group.Shapes).ToList();
+        var shapes = new PaperDrawing(Content.Find(path)).Groups.Where(group => !group.IsHidden).SelectMany(group => group.Shapes).ToList();
         return Draw(path, mobuClass, canvas =>
         {
             var bounds = shapes.Select(shape => shape.Path.TightBounds).Aggregate(SKRect.Union);

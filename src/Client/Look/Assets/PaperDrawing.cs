@@ -27,7 +27,8 @@ public readonly record struct PaperShape(SKPath Path, Paper Paper, SKColor? Colo
 /// <summary>Shapes that move together around one point.</summary>
 /// <param name="On">The bone that carries it, if the drawing says so.</param>
 /// <param name="Softness">How far it bends towards its tip, from 0 to 1.</param>
-public sealed record PaperGroup(string Bone, SKPoint Pivot, List<PaperShape> Shapes, string On = null, float Softness = 0);
+/// <param name="IsHidden">Another look, as closed eyes, that only motions show.</param>
+public sealed record PaperGroup(string Bone, SKPoint Pivot, List<PaperShape> Shapes, string On = null, float Softness = 0, bool IsHidden = false);
 
 /// <summary>
 /// A drawing of the creature kit: an SVG of filled shapes whose class names their paper. Beside plain shapes it may hold
@@ -64,7 +65,8 @@ public sealed partial class PaperDrawing
                 if (element.Attribute("data-bone") is { } bone)
                 {
                     var group = new PaperGroup(bone.Value, start.MapPoint(Points(element.Attribute("data-pivot")?.Value ?? "0 0")[0]), [],
-                        element.Attribute("data-on")?.Value, Numbers(element.Attribute("data-soft")?.Value ?? "0")[0]);
+                        element.Attribute("data-on")?.Value, Numbers(element.Attribute("data-soft")?.Value ?? "0")[0],
+                        element.Attribute("display")?.Value == "none");
                     Groups.Add(group);
                     Read(element, start, group.Shapes);
                 }
