@@ -15,11 +15,6 @@ namespace Mobu.Pack.Creatures;
 /// </summary>
 public static class ChimeraRig
 {
-    private const string Eyes = "eyes";
-
-    /// <summary>Not the slot of the part of that name: the eyes keep their place among the groups.</summary>
-    public const string EyesSlot = "body-eyes";
-
     /// <summary>Where the second bone of a soft part sits, as a share of its length.</summary>
     private const float Joint = 0.42f;
 
@@ -27,7 +22,7 @@ public static class ChimeraRig
     {
         var rig = new SampleBuilder(name);
         var feet = Point(drawing.Attribute("data-feet"));
-        var groups = drawing.Groups.Where(group => !group.Bone.StartsWith(Eyes + "-", StringComparison.Ordinal)).ToList();
+        var groups = drawing.Groups.FindAll(group => !group.IsHidden);
         var torso = groups.Single(group => group.Bone == "torso");
 
         rig.Bone("root", null, feet).x = null;
@@ -56,7 +51,7 @@ public static class ChimeraRig
         rig.Slot(SampleBuilder.BehindBody);
         foreach (var group in groups)
         {
-            string slot = "body-" + group.Bone;
+            string slot = SlotOf(group.Bone);
             rig.Slot(slot, group.Bone);
             var sprite = rig.Sprite($"{name}-{group.Bone}", group.Shapes);
             if (group == torso && hasNeck)
@@ -72,9 +67,9 @@ public static class ChimeraRig
                 rig.Attach(slot, group.Bone, sprite);
             }
         }
-        foreach (var face in drawing.Groups.Where(group => group.Bone.StartsWith(Eyes + "-", StringComparison.Ordinal)))
+        foreach (var face in drawing.Groups.Where(group => group.IsHidden))
         {
-            rig.Attach(EyesSlot, face.Bone, rig.Sprite($"{name}-{face.Bone}", face.Shapes));
+            rig.Attach(SlotOf(face.Bone.Split('-')[0]), face.Bone, rig.Sprite($"{name}-{face.Bone}", face.Shapes));
         }
         // The mixer keeps the order of what belongs to the body up to its last entry, so that has to be one of them.
         var bounds = torso.Shapes.Select(shape => shape.Path.TightBounds).Aggregate(SKRect.Union);
@@ -82,6 +77,9 @@ public static class ChimeraRig
         rig.Slot(SampleBuilder.InFrontOfBody);
         return rig;
     }
+
+    /// <summary>Not the slot of the part of that name: eyes and mouth keep their place among the groups.</summary>
+    public static string SlotOf(string group) => "body-" + group;
 
     private static SampleSkinAttachmentData Soft(SampleBuilder rig, PaperGroup group, PaperSprite sprite)
     {

@@ -56,9 +56,9 @@ public static class MotionTracks
                 name = (face.Part, face.Face) is ("eyes", "open") or ("mouth", "closed") ? face.Part : $"{face.Part}-{face.Face}",
             })],
         });
-        if (faces.TryGetValue("eyes", out var eyes))
+        foreach (var (part, looks) in faces.ToList())
         {
-            faces.Add(ChimeraRig.EyesSlot, eyes);
+            faces.Add(ChimeraRig.SlotOf(part), looks);
         }
         return new()
         {

@@ -13,11 +13,6 @@ namespace Mobu.Pack.Creatures;
 /// </summary>
 public static class PartRig
 {
-    private const string WideMouth = "mouth-wide";
-
-    /// <summary>A wide open mouth is drawn as it looks then, when motions make it so many times higher.</summary>
-    private const float StretchOfWideMouth = 2.3f;
-
     /// <summary>Where the further bones of a soft part sit, as shares of its length.</summary>
     private static readonly Dictionary<string, float[]> Joints = new()
     {
@@ -49,7 +44,7 @@ public static class PartRig
                     break;
                 }
                 Sheet(rig, "eyes", name, drawing, false, drawing.Groups.Except(worn));
-                foreach (var (face, sprite) in faces.Where(face => face.Key != WideMouth))
+                foreach (var (face, sprite) in faces.Where(face => face.Key != SampleBuilder.WideMouth))
                 {
                     rig.Attach("eyes", face, sprite);
                 }
@@ -57,8 +52,8 @@ public static class PartRig
             case "mouth":
                 rig.Slot(SampleBuilder.InFrontOfBody);
                 Sheet(rig, "mouth", name, drawing, false, drawing.Groups.Where(group => group.Bone == ""));
-                var wide = drawing.Groups.Find(group => group.Bone == WideMouth) is { } own ? rig.Sprite(name + "-wide", own.Shapes) : faces[WideMouth];
-                rig.Attach("mouth", WideMouth, wide, 1 / StretchOfWideMouth);
+                rig.Attach("mouth", SampleBuilder.WideMouth,
+                    drawing.Groups.Find(group => group.IsHidden) is { } wide ? rig.Sprite(name + "-wide", wide.Shapes) : faces[SampleBuilder.WideMouth]);
                 // Whiskers and cheeks stay as they are.
                 foreach (var kept in drawing.Groups.Where(group => group.Bone is "worn" or "nose").GroupBy(group => group.Bone))
                 {

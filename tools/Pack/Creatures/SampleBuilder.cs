@@ -12,6 +12,11 @@ public sealed class SampleBuilder(string name)
     /// <summary>Slots of the body without a picture. A part that stands before one of them is drawn below it.</summary>
     public const string BehindBody = "body-behind", InFrontOfBody = "body";
 
+    /// <summary>The look of a mouth that is wide open. Its drawing is as high as motions stretch it then.</summary>
+    public const string WideMouth = "mouth-wide";
+
+    private const float StretchOfWideMouth = 2.3f;
+
     private readonly Dictionary<string, SKPoint> places = [];
     private readonly SampleSkinData skin = new() { name = "default" };
 
@@ -60,17 +65,17 @@ public sealed class SampleBuilder(string name)
     }
 
     /// <summary>A sprite as one stiff sheet on the slot's bone.</summary>
-    /// <param name="height">Its height on a bone that nothing stretches, as a share of the drawing's.</param>
-    public void Attach(string slotName, string attachment, PaperSprite sprite, float height = 1)
+    public void Attach(string slotName, string attachment, PaperSprite sprite)
     {
         var bone = places[Sample.slots.Find(slot => slot.name == slotName)!.bone];
+        float stretch = attachment == WideMouth ? StretchOfWideMouth : 1;
         Attach(slotName, attachment, new SampleSkinAttachmentData
         {
             path = sprite.Name,
             x = sprite.Place.Left + sprite.Place.Width / 2f - bone.X,
-            y = (bone.Y - (sprite.Place.Top + sprite.Place.Height / 2f)) * height,
+            y = (bone.Y - (sprite.Place.Top + sprite.Place.Height / 2f)) / stretch,
             width = sprite.Place.Width,
-            height = (int)MathF.Round(sprite.Place.Height * height),
+            height = (int)MathF.Round(sprite.Place.Height / stretch),
         });
     }
 
