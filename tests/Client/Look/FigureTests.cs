@@ -1,6 +1,7 @@
 #nullable disable
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using System.Threading.Tasks;
@@ -168,6 +169,16 @@ public sealed class FigureTests : IDisposable
         host.Step();
         Assert.Equal("body-id-01-dawn-flipx", graphic.Skeleton.FindSlot("body-id-a").Attachment.Name);
     }
+
+    /// <summary>While a motion asks for a look that the drawing lacks, nothing would be there.</summary>
+    [Fact]
+    public void FoesHaveAllLooksOfTheirEyesAndMouths() =>
+        Assert.All(Directory.GetFiles(PackedCreatures.Content("art", "chimera"), "*.svg"), file =>
+        {
+            var looks = new PaperDrawing(file).Groups.ToLookup(group => group.IsHidden, group => group.Bone);
+            string[] all = ["eyes-closed", "eyes-happy", "eyes-hurt", "mouth-wide"];
+            Assert.Equal(all.Where(look => looks[false].Contains(look.Split('-')[0])), looks[true].Order(StringComparer.Ordinal));
+        });
 
     [Theory]
     [InlineData("2")]
