@@ -117,6 +117,21 @@ public sealed class ListsTest
     }
 
     [Fact]
+    public void A_list_that_has_no_height_yet_begins_at_its_top()
+    {
+        using var host = new Host();
+        var canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
+        host.Step();
+        var list = Templates.Read($"<Column fill=\"parent\" expand-height=\"false\"><Object flexible-height=\"1\"><List layout=\"rows\" fill=\"parent\">{Cell}</List></Object></Column>")
+            .Copy(canvas).GetBelow<ScrollView>()!;
+        (list.DataSource, list.FuncItemType) = (new int[100], _ => "cell");
+        list.Rebuild(RebuildType.All);
+        list.FocusOnItem(0, animation: false);
+        host.Step();
+        Assert.Equal((0, 0), (list.ScrollRect.Content!.AnchoredPosition.Y, list.ActiveItems.Min(item => item.Index)));
+    }
+
+    [Fact]
     public void A_tall_cell_stays_as_long_as_its_end_is_seen()
     {
         using var host = new Host();

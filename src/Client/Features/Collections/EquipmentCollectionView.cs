@@ -123,7 +123,8 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         HomeCentreView.collectionView = ViewName;
-        if (initData != Data && initData is ViewData { viewMode: ViewMode.Equip })
+        var isOpening = initData != Data;
+        if (isOpening && initData is ViewData { viewMode: ViewMode.Equip })
         {
             View.DropdownSeason.currentSeason = SeasonDropdown.AllSeasons;
         }
@@ -132,6 +133,10 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         ShowMode();
         ShowClasses();
         ChooseItems();
+        if (isOpening)
+        {
+            Cells.FocusOnItem(0, animation: false);
+        }
         Play(Data.transitionInName);
     }
 

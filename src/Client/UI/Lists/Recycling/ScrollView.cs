@@ -78,6 +78,9 @@ public class ScrollView : Component
     {
         if (index >= 0 && index < (DataSource?.Count ?? 0))
         {
+            // A list that has just appeared may not have its size yet.
+            Layout.Update();
+            Refresh();
             _contentLayout.FocusOnItem(index, animation);
         }
     }
