@@ -47,9 +47,8 @@ public static class APIExtensions
         return result;
     }
 
-    /// <summary>Without the server's own words the player's language tells what its status means.</summary>
     public static RequestError GetErrorFromWebRequest(WebRequest exchange) =>
-        new() { responseCode = exchange.responseCode, message = I2L.SafeGet($"Errors/error.code.{exchange.responseCode}", exchange.error) };
+        new() { responseCode = exchange.responseCode, message = exchange.error, isUnexplained = true };
 
     private static T Read<T>(string text)
     {

@@ -15,12 +15,11 @@ public class RequestError
     [JsonProperty("_errorStatus")]
     public string status;
 
-    /// <summary>What the player reads. What the machine says when no answer comes is for nobody's eyes.</summary>
-    public string LDesc()
-    {
-        var term = responseCode == 0 ? "Errors/error.code.0" : "Errors/error.status." + status;
-        return Locator<L10NSystem>.Instance?.TryGetText(term, out var text) == true ? text : message;
-    }
+    /// <summary>The server gave no reason: the message is the machine's, for nobody's eyes.</summary>
+    internal bool isUnexplained;
+
+    /// <summary>What the player reads.</summary>
+    public string LDesc() => I2L.SafeGet(isUnexplained ? $"Errors/error.code.{responseCode}" : "Errors/error.status." + status, message);
 
     public ErrorMessage ToErrorMessage() => ErrorMessage.ServerErrorMessage(responseCode, message, status);
 }
