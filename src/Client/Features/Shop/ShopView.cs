@@ -119,6 +119,7 @@ public partial class ShopView : BaseUIView
             FillItems(tab.products, content);
             _tuples.Add((tab, title, content));
         }
+        _refTabTitle.Transform.Parent.SafeActive(_tuples.Count > 0);
         var chosen = new[] { requestedTab, ShopService.instance.GetSelectedTab() }.FirstOrDefault(id => _tuples.Exists(entry => entry.Tab.id == id));
         Select(chosen ?? _tuples.FirstOrDefault().Tab?.id);
     }
