@@ -43,7 +43,7 @@ public class AFKRewardsView : BaseUIView
         var claimed = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.ClaimAfkReward()));
         if (!claimed.IsSucceed)
         {
-            UIManager.ShowMessagePopup(I2L.error, claimed.error.errorMessage2L);
+            AwaitedRequest.TellFailure(claimed.error);
         }
         if (!this.IsMissing())
         {

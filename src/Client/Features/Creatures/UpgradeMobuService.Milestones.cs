@@ -105,9 +105,13 @@ public static partial class UpgradeMobuService
     private static void Ask(FluxAction action, Action<MilestoneStarterMobu> onComplete) => GameServerAPI.Dispatch(action, reply =>
     {
         var milestones = string.IsNullOrEmpty(reply.response) ? null : Json.TryRead<MilestoneStarterMobu>(reply.response);
-        if (milestones == null)
+        if (milestones == null && reply.error != null)
         {
-            UIManager.ShowMessagePopup(I2L.error, reply.error?.errorMessage2L ?? I2L.error);
+            AwaitedRequest.TellFailure(reply.error);
+        }
+        else if (milestones == null)
+        {
+            UIManager.ShowMessagePopup(I2L.error, I2L.error);
         }
         onComplete?.Invoke(milestones);
     });

@@ -51,7 +51,6 @@ public partial class GameAPIService
         if (reply == null)
         {
             // Perhaps only the answer was lost, or midnight has brought other missions.
-            GameServerAPI.Dispatch(FluxActions.GetUserItems());
             return await GetMissions();
         }
         dataSystem.Get<UserMissionData>().Replace(reply.mission);

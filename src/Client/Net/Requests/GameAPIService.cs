@@ -48,6 +48,11 @@ public partial class GameAPIService(string domain) : APIService(domain)
         {
             await TokenRefresher.RefreshIfDue();
             await request.SendAsync();
+            if (showError && request.WebRequest.responseCode == 0)
+            {
+                // Perhaps only the answer was lost, and the player has paid or gained something.
+                GameServerAPI.Dispatch(FluxActions.GetUserItems());
+            }
             return showError ? request.ToResultAndHandleError<T>() : request.ToResult<T>();
         }
     }

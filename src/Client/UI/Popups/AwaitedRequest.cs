@@ -22,14 +22,19 @@ public static class AwaitedRequest
             }
             else
             {
-                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
-                if (action.error.errorCode == NoAnswer)
-                {
-                    // Perhaps it was done all the same, and the player has paid or gained something.
-                    FluxActions.GetAllUserItems(showRewards: false).Watch();
-                }
+                TellFailure(action.error);
             }
         });
+    }
+
+    /// <summary>Without an answer it was perhaps done all the same, and the player has paid or gained something.</summary>
+    public static void TellFailure(ErrorMessage error)
+    {
+        UIManager.ShowMessagePopup(I2L.error, error.errorMessage2L);
+        if (error.errorCode == NoAnswer)
+        {
+            FluxActions.GetAllUserItems(showRewards: false).Watch();
+        }
     }
 
     /// <summary>For work that tells about its failures itself.</summary>
