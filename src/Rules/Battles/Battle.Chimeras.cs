@@ -49,10 +49,10 @@ public sealed partial class Battle
         }
     }
 
-    /// <summary>The riddles mean kinds of cards that the player has.</summary>
+    /// <summary>The riddles mean kinds of cards that the player has. Unstable ones may be of another kind when they are needed.</summary>
     private void AskRiddles()
     {
-        var kinds = sides[0].Piles.All.Where(card => card.Ability.Class != "None").OrderBy(card => card.Id).DistinctBy(card => (card.Ability.Type, card.Ability.Class)).ToList();
+        var kinds = sides[0].Piles.All.Where(card => card.Ability.Class != "None" && !card.Ability.Has(Traits.Unstable)).OrderBy(card => card.Id).DistinctBy(card => (card.Ability.Type, card.Ability.Class)).ToList();
         chance.Shuffle(kinds);
         Riddles = [.. kinds.Take(2).Select(card => new Riddle(card.Ability.Type, card.Ability.Class, card.Id, IsSolved: false))];
     }
