@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -11,7 +12,7 @@ namespace Mobu.Tests.Rules;
 /// <summary>What creatures bring along, and what differs between the modes.</summary>
 public class ModeTests
 {
-    private static readonly Teams teams = new(Tables.All, Path.Combine(System.AppContext.BaseDirectory, "tables"));
+    private static readonly Teams teams = new(Tables.All, Path.Combine(AppContext.BaseDirectory, "tables"));
 
     private static FighterSetup Rusk => teams.Starters("ann", "Rusk")[0];
 
@@ -127,6 +128,8 @@ public class ModeTests
             var card = Assert.Single(battle.Sides[0].Piles[Pile.Hand]).Ability;
             Assert.True(card.Has(Traits.Unstable) && (card.Class, card.Part, card.Stage) == (unstable.Class, unstable.Part, 0));
             forms.Add(card.Id);
+            // What it was before isn't to be found any more.
+            Assert.All(Enum.GetValues<Viewer>(), viewer => Assert.Single(battle.Known(viewer).CardDict.Values, known => known.FighterIndex.ValueOrDefault == 0));
             PassRound(battle);
         }
         Assert.True(forms.Count > 2);

@@ -35,7 +35,9 @@ internal static class Seen
         static string ids(IEnumerable<uint> keys) => string.Join(' ', keys.Order());
         var secrets = state.PlayerSecrets;
         var shown = state.Players.SelectMany(player => player.NewDiscardPile.Keys.Concat(player.NewTransformPile.Keys).Concat(player.NewBanishPile.Keys))
-            .Concat(secrets.SelectMany(secret => Hand(secret).Concat(secret.NewDrawPile.Keys).Concat(secret.NewRemovalPile.Keys)));
+            .Concat(secrets.SelectMany(secret => Hand(secret).Concat(secret.NewDrawPile.Keys).Concat(secret.NewRemovalPile.Keys)))
+            // All that standing creatures have, even if it were in no pile.
+            .Concat(state.CardDict.Values.Where(card => card.FighterIndex.IsSome && state.Fighters[(int)card.FighterIndex.ValueOrDefault].IsAlive && secrets[(int)card.PlayerIndex].FighterSecrets.Count > 0).Select(card => card.Info.Id));
         return Text(
         [
             $"turn {state.TurnNumber} of {state.TurnPlayerIndex}, wave {state.ChimeraWaveNumber}, winner {(state.Winner.IsSome ? state.Winner.ValueOrDefault : null)}",

@@ -91,6 +91,7 @@ public sealed partial class Battle
         var other = chance.Pick(tables.Kin(card.Ability.Class, card.Ability.Part, card.Ability.Stage).ToList());
         var next = NewCard(other with { Traits = other.Traits | Traits.Unstable }, card.Owner);
         side.Piles.Exchange(card, next, Pile.Draw);
+        story?.CardTransformed(card, next);
         return next;
     }
 

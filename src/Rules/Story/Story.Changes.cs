@@ -20,6 +20,9 @@ internal sealed partial class Story
     /// <summary>The numbers under which the other player knows cards that were played face down.</summary>
     private readonly Dictionary<uint, uint> backs = [];
 
+    /// <summary>What transformed cards were when the other player last saw them, by their numbers of now.</summary>
+    private readonly Dictionary<uint, uint> formerCards = [];
+
     public Story(Battle battle, BattleSetup setup, IReadOnlyList<FighterSetup> creatures)
     {
         this.battle = battle;
@@ -231,6 +234,15 @@ internal sealed partial class Story
         Put(SideOf(card), card, Shown(pile)!.Value);
     }
 
+    /// <summary>The old card is no more. The other player counts on it until he sees the new one.</summary>
+    public void CardTransformed(Card old, Card card)
+    {
+        formerCards[card.Id] = formerCards.Remove(old.Id, out uint seen) ? seen : old.Id;
+        TellChanges();
+        changes.Remove(State.CardDict, old.Id);
+        TellChanges(onlyFor: SideOf(card));
+    }
+
     /// <summary>Who looks through the pile finds the cards in the order in which they will be drawn.</summary>
     public void DrawPileOrdered(Side side) => changes.Set(State.PlayerSecrets[side.Index], PlayerSecretState.NewDrawPileField,
         new(default, side.Piles[Pile.Returned].Concat(side.Piles[Pile.Draw]).Select(card => KeyValuePair.Create(card.Id, true))));
@@ -312,6 +324,12 @@ internal sealed partial class Story
         if (hiddenCards.Remove(card.Id))
         {
             Reveal(card, onlyToOwner: false);
+        }
+        if (formerCards.Remove(card.Id, out uint old))
+        {
+            // Everybody else has lost it already, and only what is there can be removed.
+            changes.Set(State.CardDict, old, StartState.Of(battle, card));
+            changes.Remove(State.CardDict, old);
         }
     }
 
