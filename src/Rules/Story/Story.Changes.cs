@@ -101,7 +101,10 @@ internal sealed partial class Story
         }
     }
 
-    /// <summary>What had ended and comes again is new, so that players see it arrive. Only the marks of an aim come and go each turn.</summary>
+    /// <summary>
+    /// What had ended and comes again is new, so that players see it arrive. Only the marks of an aim come and go each turn, and
+    /// a secret stays one.
+    /// </summary>
     private bool IsTold(Fighter fighter, Status status, out StatusPlace place)
     {
         if (!statusPlaces.TryGetValue((fighter.Index, status), out place))
