@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Linq;
+using Core;
 using Engine;
 using Mobu.Tutorial;
 using UIManagement;
@@ -96,6 +97,40 @@ public sealed class LessonTests
                 }
             }
         }
+    }
+
+    [Fact]
+    public void Who_takes_a_charm_off_in_its_lesson_is_still_asked_for_one()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoHome();
+        var (view, lesson) = (TutorialView.Find(), Locators.DataSystem.Get<TutorialInfos>().Get("charm_tutorial"));
+        TutorialManager.instance.StartTutorial(lesson, onlyRequiredSteps: false);
+        SeeStep(0);
+        player.Press("Right/Figure");
+        SeeStep(1);
+        AddCharm();
+        SeeStep(2);
+        TakeTheFirst();
+        SeeStep(3);
+        player.Press("Blocker");
+
+        TutorialManager.instance.StartTutorial(lesson, onlyRequiredSteps: true);
+        SeeStep(1);
+        player.Press("Charm/Remove");
+        player.Wait(1);
+        SeeStep(1);
+
+        void SeeStep(int index) => player.WaitFor(() => view.CurrentStep?.index == index && view.shownDuration > .8, $"Step {index}");
+    }
+
+    /// <summary>To the one card with a shield, which a newcomer's charms make stronger.</summary>
+    private static void AddCharm() => Scenes.Find<EnhanceMobuCards>()!.slots[4].OnClickAdd();
+
+    private static void TakeTheFirst()
+    {
+        var first = Scenes.FindAll<ScrollViewItem>().First(cell => cell.Index >= 0);
+        first.OnClick(first);
     }
 
     /// <summary>Reads Wick's tips until his own turn has begun.</summary>

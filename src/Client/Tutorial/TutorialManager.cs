@@ -151,7 +151,11 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
             return;
         }
         currentRoot = top;
-        if (tutorialView.isShown)
+        if (tutorialView.CurrentStep?.leadsTo != null)
+        {
+            tutorialView.Clear();
+        }
+        else
         {
             tutorialView.Finish();
         }
@@ -225,7 +229,16 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
 
     protected virtual void CheckTriggerStep(SceneObject root)
     {
-        if (isPlaying && !_isPaused && root != null && currentConfig.steps[currentIndex] is var step && step.page == TopView.NameOf(root))
+        if (!isPlaying || _isPaused || root == null)
+        {
+            return;
+        }
+        var (step, screen) = (currentConfig.steps[currentIndex], TopView.NameOf(root));
+        if (step.leadsTo == screen)
+        {
+            OnStepFinished(step, root);
+        }
+        else if (step.page == screen)
         {
             if (step.optional && !CanBeShown(step) || Leads && !string.IsNullOrEmpty(step.storyId) && StoryManager.HasSeen(step.storyId))
             {

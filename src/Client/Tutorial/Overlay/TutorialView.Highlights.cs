@@ -47,7 +47,10 @@ public partial class TutorialView
             {
                 highlight.Buttons.AddRange(target.Transform.Children.Select(child => child.Owner.Add<Button>()));
             }
-            AddListeners(target, highlight.Used, highlight.Changed);
+            if (step.leadsTo == null)
+            {
+                AddListeners(target, highlight.Used, highlight.Changed);
+            }
             _highlights.Add(highlight);
         }
         // What isn't there can't be used, so any click goes on.

@@ -58,10 +58,8 @@ public partial class TutorialView
     public void ShowStep(TutorialStep step, SceneObject root, Action onSkipFunc)
     {
         _onSkip = onSkipFunc;
-        _showing?.Stop();
         Clear();
         _startShowTime = _clock;
-        EndDelay();
         blockerDelay.SafeActive(true);
         _delaying = Run(DelayInput());
         _showing = Run(Show(step, root));
@@ -75,8 +73,6 @@ public partial class TutorialView
             return;
         }
         var (step, root) = (_currentStep, _currentRoot);
-        EndDelay();
-        _showing?.Stop();
         Clear();
         OnFinish?.Invoke(step, root);
     }
@@ -92,8 +88,6 @@ public partial class TutorialView
 
     public void OnClickSkip()
     {
-        EndDelay();
-        _showing?.Stop();
         var skip = _onSkip;
         Clear();
         skip?.Invoke();
@@ -101,6 +95,8 @@ public partial class TutorialView
 
     public void Clear()
     {
+        _showing?.Stop();
+        EndDelay();
         ClearElements();
         canvas.TakesHits = false;
         canvasGroup.Alpha = 0;

@@ -10,6 +10,9 @@ public class TutorialStep
 
     /// <summary>The screen on which it is shown.</summary>
     public string page;
+
+    /// <summary>Only this screen ends it, and whatever else the player uses or opens meanwhile doesn't.</summary>
+    public string leadsTo;
     public List<Script> preScripts = [];
     public List<Script> postScripts = [];
     public List<Script> updateScripts = [];
