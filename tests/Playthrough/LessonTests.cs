@@ -72,11 +72,15 @@ public sealed class LessonTests
                 Assert.Equal((step.highlights.Count, step.pointer != null), (view.Lit.Count(), view.pointerRect.Owner.ActiveInHierarchy));
                 if (step.transparent)
                 {
-                    UIManager.GetCurrentView().Hide();
+                    TakeTheFirst();
+                }
+                else if (step.pointer == null && !step.anywhere)
+                {
+                    AddCharm();
                 }
                 else
                 {
-                    player.Press(step.anywhere ? "Blocker" : step.pointer == null ? "Below/Add" : string.Join('/', step.pointer.target.TrimStart('!').Split('/').TakeLast(2)));
+                    player.Press(step.anywhere ? "Blocker" : string.Join('/', step.pointer!.target.TrimStart('!').Split('/').TakeLast(2)));
                 }
                 player.WaitFor(() => view.CurrentStep != step, $"The end of step {number} of {id}");
             }
@@ -100,7 +104,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_takes_a_charm_off_in_its_lesson_is_still_asked_for_one()
+    public void Who_takes_a_charm_off_in_its_lesson_or_chooses_none_is_still_asked_for_one()
     {
         using var player = new Player(Player.NewHome());
         player.GoHome();
@@ -119,6 +123,10 @@ public sealed class LessonTests
         SeeStep(1);
         player.Press("Charm/Remove");
         player.Wait(1);
+        SeeStep(1);
+        AddCharm();
+        SeeStep(2);
+        UIManager.GetCurrentView().Hide();
         SeeStep(1);
 
         void SeeStep(int index) => player.WaitFor(() => view.CurrentStep?.index == index && view.shownDuration > .8, $"Step {index}");

@@ -240,7 +240,12 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
         }
         else if (step.page == screen)
         {
-            if (step.optional && !CanBeShown(step) || Leads && !string.IsNullOrEmpty(step.storyId) && StoryManager.HasSeen(step.storyId))
+            if (step.speaksOf != null && !IsThere(root, step.speaksOf) && LastShowable(currentIndex - 1) is { } asked)
+            {
+                currentIndex = asked;
+                ShowStep(currentConfig.steps[asked], root);
+            }
+            else if (step.optional && !CanBeShown(step) || Leads && !string.IsNullOrEmpty(step.storyId) && StoryManager.HasSeen(step.storyId))
             {
                 // Who has left and come back needn't hear a story again.
                 OnStepFinished(step, root);
@@ -292,7 +297,9 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
 
     /// <summary>Its screen is there, with something to light.</summary>
     private static bool CanBeShown(TutorialStep step) => GetCurrentUI() is { } screen && step.page == TopView.NameOf(screen)
-        && (step.highlights.Count == 0 || step.highlights.Exists(path => TutorialView.FindChildAtPath(screen, false, path).Exists(found => found.ActiveInHierarchy)));
+        && (step.highlights.Count == 0 || step.highlights.Exists(path => IsThere(screen, path)));
+
+    private static bool IsThere(SceneObject screen, string path) => TutorialView.FindChildAtPath(screen, false, path).Exists(found => found.ActiveInHierarchy);
 
     private void Remember()
     {

@@ -41,6 +41,9 @@ public class TutorialStep
     /// <summary>Left out where nothing of what it lights is there.</summary>
     public bool optional;
 
+    /// <summary>What the steps before it have brought about. Where it isn't there, the player is asked for it once more.</summary>
+    public string speaksOf;
+
     /// <summary>What it asks for can't be done again, so nobody is led back past it.</summary>
     public bool once;
     public bool isAddButton;
