@@ -73,7 +73,7 @@ public class Texture
     public static Texture FromSvg(string name, string svg)
     {
         // Any other XML, such as a store's error, is no drawing either.
-        var drawing = svg.Contains("<svg", StringComparison.Ordinal) ? new SKSvg().FromSvgDocument(SvgService.FromSvg(svg, Closed)) : null;
+        var drawing = svg.Contains("<svg", StringComparison.Ordinal) && DrawingSize.IsSound(svg) ? new SKSvg().FromSvgDocument(SvgService.FromSvg(svg, Closed)) : null;
         return drawing == null ? throw new InvalidDataException($"\"{name}\" is no drawing.") : new(name, drawing, drawing.CullRect);
     }
 

@@ -3,6 +3,7 @@ using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using System.Numerics;
+using System.Text;
 using Engine;
 using Xunit;
 
@@ -115,4 +116,29 @@ public sealed class ImageTests
         Assert.False(other.Pending());
         Assert.Null(Texture.TryRead("error", "<Error>Not found</Error>"u8.ToArray()));
     }
+
+    [Theory]
+    [InlineData("g", "<use href='#{0}'/>", 3, true)]
+    [InlineData("g", "<use href='#{0}'/>", 5, false)]
+    [InlineData("pattern", "<rect width='9' height='9' fill='url(#{0})'/>", 5, false)]
+    [InlineData("mask", "<rect width='9' height='9' style='mask: url(\"#{0}\")'/>", 5, false)]
+    public void ADrawingOfTooManyCopiesIsNone(string element, string copy, int generations, bool isDrawn)
+    {
+        // Each shows the one before it ten times.
+        var parts = Enumerable.Range(1, generations).Select(i => $"<{element} id='a{i}'>{Repeat(copy.Replace("{0}", $"a{i - 1}"), 10)}</{element}>");
+        Assert.Equal(isDrawn, IsDrawn($"<rect id='a0' width='9' height='9'/>{string.Concat(parts)}"));
+    }
+
+    [Fact]
+    public void ADrawingWithoutAnEndIsNone()
+    {
+        Assert.False(IsDrawn("<g id='a'><use href='#b'/></g><g id='b'><use href='#a'/></g>"));
+        Assert.True(IsDrawn(Repeat("<g>", 30) + Repeat("</g>", 30)));
+        Assert.False(IsDrawn(Repeat("<g>", 100) + Repeat("</g>", 100)));
+    }
+
+    private static string Repeat(string text, int times) => string.Concat(Enumerable.Repeat(text, times));
+
+    private static bool IsDrawn(string elements) =>
+        Texture.TryRead("drawing", Encoding.UTF8.GetBytes($"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'>{elements}</svg>")) != null;
 }
