@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Net;
 using System.Net.Http;
 using System.Net.Sockets;
@@ -30,7 +32,16 @@ public sealed class Launch : IAsyncDisposable
     public static void ReadFirstScene()
     {
         ClientTemplates.Register();
-        Templates.Load("scenes/" + SceneNames.Splash);
+        string path = "scenes/" + SceneNames.Splash;
+        var mistakes = new List<string>();
+        Templates.Mistake += mistakes.Add;
+        var scene = Templates.Load(path);
+        Templates.Mistake -= mistakes.Add;
+        // Later a mistake costs only what it is about, but nobody gets past a broken first scene.
+        if (scene == null || mistakes.Count > 0)
+        {
+            throw new InvalidDataException(mistakes.FirstOrDefault() ?? $"{path}.xml is missing.");
+        }
         Mixer.InitAsync().Watch();
     }
 
