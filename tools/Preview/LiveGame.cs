@@ -81,10 +81,12 @@ internal sealed class LiveGame : IDisposable
         Locator<L10NSystem>.Instance.ChangeLanguage(options.Language);
         var looks = StartJobs.LoadLooks(withSounds: false);
         looks.Start();
-        LogIn(options.Player);
+        BeginPlayer(options.Player);
         if (options.Days > 0)
         {
             ((SteppedClock)Time.Provider).Advance(TimeSpan.FromDays(options.Days));
+            // Meanwhile the login may have run out.
+            LogIn(options.Player);
             Send(FluxActions.GetMyState());
         }
         Do(StartJobs.LoadPlayer());
@@ -105,20 +107,15 @@ internal sealed class LiveGame : IDisposable
     }
 
     /// <param name="player">A guest, a rich player, or one of the kinds that an address can begin with.</param>
-    private void LogIn(string player)
+    private void BeginPlayer(string player)
     {
-        if (player == Guest)
+        if (player != Guest)
         {
-            Send(FluxActions.LoginAnonymous());
-        }
-        else
-        {
-            string email = $"{(player == Rich ? "chain" : player)}+preview@example.com";
-            Send(FluxActions.RegisterStep1(email, Password));
+            Send(FluxActions.RegisterStep1(Email(player), Password));
             string mail = File.ReadAllText(Directory.GetFiles(Path.Combine(folder, "outbox")).Single());
-            Send(FluxActions.RegisterStep2(email, new string([.. mail.SkipWhile(letter => !char.IsDigit(letter)).TakeWhile(char.IsDigit)])));
-            Send(FluxActions.RegisterStep3(email, Password));
+            Send(FluxActions.RegisterStep2(Email(player), new string([.. mail.SkipWhile(letter => !char.IsDigit(letter)).TakeWhile(char.IsDigit)])));
         }
+        LogIn(player);
         Send(FluxActions.CreateProfile("Juniper"));
         if (player == Rich)
         {
@@ -126,6 +123,11 @@ internal sealed class LiveGame : IDisposable
             Send(FluxActions.UnlockAllNodesForTest());
         }
     }
+
+    private void LogIn(string player) =>
+        Send(player == Guest ? FluxActions.LoginAnonymous() : FluxActions.LoginByEmail(Email(player), Password));
+
+    private static string Email(string player) => $"{(player == Rich ? "chain" : player)}+preview@example.com";
 
     private void Open(string view, string? data)
     {
