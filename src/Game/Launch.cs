@@ -2,9 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Net;
 using System.Net.Http;
-using System.Net.Sockets;
 using System.Threading.Tasks;
 using Brelvane.MobuMixer.Vessa;
 using Core;
@@ -58,7 +56,7 @@ public sealed class Launch : IAsyncDisposable
             DataFolder = Path.Combine(Platform.DataFolder, "world"),
             ContentFolder = Content.Root,
             PackedFolder = Content.Packed,
-            Port = IsFree(port) ? port : 0,
+            Port = port,
             Host = () => GameServerAPI.LoginState?.userID,
             Time = Time.Provider,
             ForDevelopers = Utils.HasArg("developer"),
@@ -80,20 +78,6 @@ public sealed class Launch : IAsyncDisposable
     }
 
     public ValueTask DisposeAsync() => Server?.DisposeAsync() ?? default;
-
-    private static bool IsFree(int port)
-    {
-        try
-        {
-            using var trial = new TcpListener(IPAddress.Loopback, port);
-            trial.Start();
-            return true;
-        }
-        catch (SocketException)
-        {
-            return false;
-        }
-    }
 
     private static void UseServices(string address)
     {

@@ -13,7 +13,7 @@ public sealed class ServerOptions
     /// <summary>What the packer made of the content: above all the game-data archive.</summary>
     public required string PackedFolder { get; init; }
 
-    /// <summary>0 takes any free port.</summary>
+    /// <summary>Where it listens, unless somebody else does; 0 takes any free port.</summary>
     public int Port { get; init; }
 
     /// <summary>The player whose game the server belongs to.</summary>

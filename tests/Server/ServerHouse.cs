@@ -24,6 +24,9 @@ public partial class ServerHouse : IAsyncLifetime
     /// <summary>How long battles wait, as a part of the usual. Players in tests need some of it on a busy machine. Counts from the next start on.</summary>
     public double BattlePatience { get; set; } = .1;
 
+    /// <summary>Counts from the next start on.</summary>
+    public int Port { get; set; }
+
     /// <summary>Who closes his game with the server.</summary>
     public Visitor? Host { get; set; }
 
@@ -52,6 +55,7 @@ public partial class ServerHouse : IAsyncLifetime
         DataFolder = Path.Combine(folder, "data"),
         ContentFolder = ContentFolder,
         PackedFolder = Path.Combine(folder, "packed"),
+        Port = Port,
         Time = Clock,
         Host = () => Host?.ID,
         AllowCheats = IsFor == Audience.Tests,

@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Http;
+using System.Net.Sockets;
 using System.Threading.Tasks;
 using Mobu.Server;
 using Newtonsoft.Json.Linq;
@@ -24,6 +25,21 @@ public sealed class WorldTests(ServerHouse house) : IClassFixture<ServerHouse>
         await Assert.ThrowsAsync<WorldInUseException>(() => house.Open());
         await house.Restart();
         await guest.Moved(house.Server).Do($"GET {me}/teams");
+    }
+
+    [Fact]
+    public async Task Its_port_is_the_usual_one_unless_somebody_else_has_it()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        string usual = $"http://{other.LocalEndpoint}";
+        house.Port = ((IPEndPoint)other.LocalEndpoint).Port;
+        await house.Restart();
+        Assert.NotEqual(usual, house.Server.Address);
+        await Visitor.Guest(house.Server);
+        await house.Restart(other.Stop);
+        Assert.Equal(usual, house.Server.Address);
+        house.Port = 0;
     }
 
     [Theory]
