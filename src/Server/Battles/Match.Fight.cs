@@ -60,9 +60,9 @@ internal sealed partial class Match
                 await (battle.Active == seats.Length ? LetChimerasAct() : seats[battle.Active].Client == null ? LetComputerPlay(seats[battle.Active]) : Play(seats[battle.Active]));
             }
         }
-        catch (OperationCanceledException) when (IsForRank && IsAgainstComputer && Array.FindIndex(seats, IsHost) is var leaver and >= 0)
+        catch (OperationCanceledException) when (IsForRank && IsAgainstComputer && Array.Find(seats, IsHost) is { } leaver)
         {
-            battle.Surrender(leaver);
+            battle.Surrender(Array.IndexOf(seats, leaver));
             TellNews();
         }
     }
