@@ -102,7 +102,8 @@ public sealed unsafe class WindowHost : Host
         Console.Error.WriteLine(text);
         // The message waits for the player, but the system needs no leave to end the program.
         Array.ForEach(endings, ending => ending.Dispose());
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, window);
+        // The letter 0, which stands in some errors, would end the text.
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text.Replace("\0", ""), window);
     }
 
     protected internal override string ClipboardText
