@@ -140,17 +140,10 @@ public partial class LoadingController
     internal static BattleStage Prepare(BattleGameInfo info, PvEBattleStage.NodeData node = null)
     {
         BattleStage stage = BattleType.IsPvE(info.battleType)
-            ? new PvEBattleStage(info, node ?? Complete(ResumedNode(info)))
+            ? new PvEBattleStage(info, node ?? PvEBattleStage.FindNode(info.battleState))
             : new PvPBattleStage(info);
         StageManager.instance.ClearAllStage();
         StageManager.instance.PushStage(stage);
         return stage;
     }
-
-    /// <summary>After a new start of the game only the run itself knows its level.</summary>
-    private static PvEBattleStage.NodeData ResumedNode(BattleGameInfo info) => new()
-    {
-        level = GameServerAPI.PlayerStats?.pveBattleStats?.level ?? 1,
-        nodeID = (int)info.battleState.PveNodeId.ValueOrDefault,
-    };
 }

@@ -19,16 +19,16 @@ public partial class BattleEnd
 
     private void GameOverPvE(BattleResult result) => GameOverRoguelike.ShowPopup(result, () =>
     {
-        switch (StageManager.instance.GetStageAs<BattleStage>())
+        if (controller.rules.Plays && StageManager.instance.GetStageAs<PvEBattleStage>() is { Node: { } node } stage)
         {
-            case CardBattleReplayStage:
-                QuitToHome(.5f, true);
-                break;
-            case PvEBattleStage { Node: { } node } stage:
-                var isVictory = GameServerAPI.LoginState.userID == result.winnerId;
-                var lastNode = Locators.RoguelikeData.GetMapData(node.level)?.LastNodeId ?? 1;
-                Run(isVictory && node.nodeID != lastNode ? ShowPopupChooseBuff(stage) : EndRun(isVictory));
-                break;
+            var isVictory = GameServerAPI.LoginState.userID == result.winnerId;
+            var lastNode = Locators.RoguelikeData.GetMapData(node.level)?.LastNodeId ?? 1;
+            Run(isVictory && node.nodeID != lastNode ? ShowPopupChooseBuff(stage) : EndRun(isVictory));
+        }
+        else
+        {
+            // The run is somebody else's, or long over.
+            QuitToHome(.5f, true);
         }
     });
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Tovren.State;
 
 namespace Mobu;
@@ -25,7 +24,7 @@ public sealed class CardBattleReplayStage : BattleReplayStage
         replay = battleLog;
         this.winner = winner;
         SetBattle(new BattleGameInfo(state));
-        Node = FindNode(state);
+        Node = PvEBattleStage.FindNode(state);
     }
 
     public BattleLog replay { get; }
@@ -51,13 +50,6 @@ public sealed class CardBattleReplayStage : BattleReplayStage
         battleLog.InitiateLog.myIndex = replayData.MyIndex;
         return new(battleLog, replayData.TopRanks, replayData.Winner);
     }
-
-    /// <summary>A recording doesn't name the level, but who was met there.</summary>
-    private static PvEBattleStage.NodeData FindNode(BattleState state) =>
-        BattleType.IsPvE(state.BattleInfo.BattleType) && state.Players.LastOrDefault()?.Info.teamIdInt is { } foes
-            && Locators.DataSystem.Get<ChimeraNodeInfos>().Get(ChimeraTeamInfo.NodeOf(foes)) is { } row
-            ? new() { level = row.level, nodeID = row.nodeId, background = row.background, music = row.music }
-            : null;
 
     private static int FindSide(BattleState state, BattleHistoryInfo history)
     {

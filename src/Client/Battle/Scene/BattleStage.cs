@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using System.Linq;
+using Tovren.State;
 
 namespace Mobu;
 
@@ -65,4 +67,11 @@ public sealed class PvEBattleStage(IBattleGameInfo battleGameInfo, PvEBattleStag
     public GauntletChooseBuffData ChooseBuffData { get; set; }
 
     public override bool isReplay => false;
+
+    /// <summary>A battle doesn't name the level, but who is met there.</summary>
+    public static NodeData FindNode(BattleState state) =>
+        BattleType.IsPvE(state.BattleInfo.BattleType) && state.Players.LastOrDefault()?.Info.teamIdInt is { } foes
+            && Locators.DataSystem.Get<ChimeraNodeInfos>().Get(ChimeraTeamInfo.NodeOf(foes)) is { } row
+            ? new() { level = row.level, nodeID = row.nodeId, background = row.background, music = row.music }
+            : null;
 }
