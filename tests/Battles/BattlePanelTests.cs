@@ -67,6 +67,9 @@ public sealed class BattlePanelTests
 
         player.Press("Stickers");
         player.See(UINames.Dialog.StickerList);
+        Escape(player);
+        player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle without the stickers");
+        player.Press("Stickers");
         player.Press("Send");
         player.WaitFor(() => Scenes.FindAll<StickerBubble>().Any(bubble => bubble.isLeft && bubble.canvasGroup.Alpha > .9f), "The sticker");
         player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle without the stickers");
@@ -87,6 +90,19 @@ public sealed class BattlePanelTests
         player.Press("History");
         player.WaitFor(() => Scenes.FindAll<AttackEntryView>().Any(entry => entry.Owner.ActiveInHierarchy), "The history");
         player.Picture("battle-history");
+        Escape(player);
+        player.WaitFor(() => !Scenes.Find<AttackHistoryView>()!.isShown, "The battle without the history");
+        Escape(player);
+        player.See(UINames.Battle.InGameMenu);
+    }
+
+    /// <summary>Once everything has slid to its place.</summary>
+    private static void Escape(Player player)
+    {
+        player.Wait(.5);
+        Input.Script(new KeyDown(Key.Escape));
+        player.Wait(.1);
+        Input.Script(new KeyUp(Key.Escape));
     }
 
     private static List<CommonCard> ShownCards() => [.. Scenes.FindAll<CardGrid>().Single(grid => grid.Owner.ActiveInHierarchy).Shown];
