@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Plenk.Builtins;
-using Plenk.Collections;
-using Plenk.State.Event;
 using Tovren.State;
 
 namespace Mobu;
@@ -68,9 +66,8 @@ public class BattleVfxController : Component
 
     public void Listen()
     {
-        var statuses = battleState.Statuses;
-        statuses.OnPush += Show;
-        WhenGone(() => statuses.OnPush -= Show);
+        battleState.Statuses.OnPush += (_, pushed) => controller.clock.NextFrame(() => ShowStatus(pushed.Item));
+        WhenGone(battleState.Statuses.ClearPushHandlers);
         FighterState.OnIsAliveUpdate += (_, change) =>
         {
             if (change.OldValue && !change.NewValue)
@@ -90,7 +87,6 @@ public class BattleVfxController : Component
         FighterSecretState.OnShieldUpdate += (_, change) => controller.clock.NextFrame(() => ShowShield(change.Container, change.OldValue, change.NewValue));
 
         void Gain(int energy, int before, PlayerState own) => controller.clock.NextFrame(() => ShowEnergy(own));
-        void Show(object? sender, ListPushEventArgs<StatusState, StateList<StatusState>> pushed) => controller.clock.NextFrame(() => ShowStatus(pushed.Item));
     }
 
     /// <summary>Shows once more what lies on the fighter, when that is what has hurt it.</summary>

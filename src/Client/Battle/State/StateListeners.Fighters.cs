@@ -1,8 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using Plenk.Collections;
-using Plenk.State.Event;
 using Tovren.State;
 
 namespace Mobu;
@@ -113,11 +111,8 @@ public partial class StateListeners
         FighterState.OnStunUpdate += (_, change) => Later(() => ShowCardsOf(change.Container));
         FighterState.OnSleepUpdate += (_, change) => Later(() => ShowCardsOf(change.Container));
         FighterState.OnMeditateUpdate += (_, change) => Later(() => ShowCardsOf(change.Container));
-        var fighters = battleState.Fighters;
-        fighters.OnPop += Remove;
-        WhenGone(() => fighters.OnPop -= Remove);
-
-        void Remove(object sender, ListPopEventArgs<FighterState, StateList<FighterState>> change) => Later(() => controller.views.Remove(change.Item));
+        battleState.Fighters.OnPop += (_, change) => Later(() => controller.views.Remove(change.Item));
+        WhenGone(battleState.Fighters.ClearPopHandlers);
     }
 
     private void ShowHp(FighterState fighter)

@@ -1,7 +1,6 @@
 using System;
 using Engine;
 using Plenk.Collections;
-using Plenk.State.Event;
 using Tovren.State;
 
 namespace Mobu;
@@ -50,35 +49,22 @@ public partial class StateListeners : Component
 
     private void Later(Action react) => controller.clock.NextFrame(react);
 
-    /// <summary>A list is signed on to anew when it is replaced whole. It outlives the battle, and must not keep all of it in memory.</summary>
+    /// <summary>The state outlives the battle, and must not keep all of it in memory.</summary>
     private void ListenTo<T>(StateList<T> list, Action react)
     {
-        list.OnPush += Pushed;
-        list.OnPop += Popped;
-        list.OnUpdate += Updated;
-        WhenGone(() =>
-        {
-            list.OnPush -= Pushed;
-            list.OnPop -= Popped;
-            list.OnUpdate -= Updated;
-        });
-
-        void Pushed(object sender, ListPushEventArgs<T, StateList<T>> change) => Later(react);
-        void Popped(object sender, ListPopEventArgs<T, StateList<T>> change) => Later(react);
-        void Updated(object sender, FieldUpdateEventArgs<T, StateList<T>> change) => Later(react);
+        list.OnPush += (_, _) => Later(react);
+        list.OnPop += (_, _) => Later(react);
+        list.OnUpdate += (_, _) => Later(react);
+        WhenGone(list.ClearPushHandlers);
+        WhenGone(list.ClearPopHandlers);
+        WhenGone(list.ClearUpdateHandlers);
     }
 
     private void ListenTo<T>(StateMap<T> map, Action react)
     {
-        map.OnInsert += Inserted;
-        map.OnRemove += Removed;
-        WhenGone(() =>
-        {
-            map.OnInsert -= Inserted;
-            map.OnRemove -= Removed;
-        });
-
-        void Inserted(object sender, MapInsertEventArgs<T, StateMap<T>> change) => Later(react);
-        void Removed(object sender, MapRemoveEventArgs<T, StateMap<T>> change) => Later(react);
+        map.OnInsert += (_, _) => Later(react);
+        map.OnRemove += (_, _) => Later(react);
+        WhenGone(map.ClearInsertHandlers);
+        WhenGone(map.ClearRemoveHandlers);
     }
 }
