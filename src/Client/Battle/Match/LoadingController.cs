@@ -39,7 +39,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
 
     private static bool isPvE => queueAction != null ? queueAction.Type.ToString().Contains("PvE")
         : stateData != null ? stateData.isPvE() || stateData.data.mode?.ToLowerInvariant().Contains(QueueModeType.pve) == true
-        : battleStage?.type == GameStage.StageType.BattlePvE;
+        : battleStage?.Node != null;
 
     public static void BackToHome()
     {
