@@ -76,7 +76,7 @@ public partial class BattleViews
         }
         var (rules, hud) = (controller.rules, controller.hud);
         // Chimeras have none.
-        var hasTwoHands = rules.SeesSecrets && !(rules.IsSpectator && battleState.PveNodeId.IsSome);
+        var hasTwoHands = rules.SeesSecrets && battleState.PveNodeId.IsNone;
         for (var i = 0; i < playerInfos.Count; i++)
         {
             var (block, isOwn) = (playerInfos[i], i == controller.mainViewTeam);
