@@ -147,7 +147,8 @@ public sealed class FirstEveningTests
             if (battle.connection.pendingActions.Any(action => action.EndgameVariant != null))
             {
                 player.Wait(.5);
-                player.Press("SkipLesson");
+                // Earlier words that still stand bring a button of their own.
+                player.Press(view.isShown ? "ButtonSkip" : "SkipLesson");
                 return;
             }
             battle.hud.tips.HideTutorialTipPnl();
