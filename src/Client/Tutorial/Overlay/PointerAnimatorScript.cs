@@ -41,4 +41,7 @@ public class PointerAnimatorScript : Component
     public void OnBack()
     {
     }
+
+    /// <summary>The hand also comes back after it has made room for a card that the player held.</summary>
+    protected override void Enabled() => animator.Play(Move);
 }
