@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using Engine;
 using UIManagement;
+using UIManagement.Helper;
 using Xunit;
 
 namespace Mobu.Playthrough;
@@ -94,6 +95,12 @@ public sealed class BattlePanelTests
         player.WaitFor(() => !Scenes.Find<AttackHistoryView>()!.isShown, "The battle without the history");
         Escape(player);
         player.See(UINames.Battle.InGameMenu);
+
+        player.Press("Surrender");
+        player.WaitFor(() => UIManager.GetTopView(LayerType.Sytem) is SystemConfirmPopup, "The question whether to give up");
+        battle.connection.RequestSurrender();
+        player.WaitFor(() => battle.end.isGameOver, "The end");
+        player.WaitFor(() => UIManager.GetTopView(LayerType.Sytem) == null, "The result without the question");
     }
 
     /// <summary>Once everything has slid to its place.</summary>

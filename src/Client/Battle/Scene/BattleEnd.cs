@@ -5,6 +5,7 @@ using Core;
 using Engine;
 using Tovren.State;
 using UIManagement;
+using UIManagement.Helper;
 
 namespace Mobu;
 
@@ -37,8 +38,9 @@ public partial class BattleEnd : Component
         isGameOver = true;
         controller.clock.Speed = 1;
         BattleEvents.Post(new ShowingGameOver());
-        // Whatever the player was looking at.
+        // Whatever the player was looking at, and the question whether to go.
         UIManager.HideAll(LayerType.Popup);
+        (UIManager.GetTopView(LayerType.Sytem) as SystemConfirmPopup)?.Hide();
         controller.hud.clockView.OrNull()?.Restart(0, 0);
         var result = Judge();
         if (StageManager.instance.GetStageAs<BattleStage>() is { } stage)
