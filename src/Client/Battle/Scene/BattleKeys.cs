@@ -83,7 +83,8 @@ public class BattleKeys : Component
             escapeIsDown = IsFree && !HoldsCard && !ClosesHistory();
             cards?.PutBack();
         }
-        else if (Input.IsReleased(Key.Escape))
+        // A quick press may be over in the same frame.
+        if (Input.IsReleased(Key.Escape))
         {
             if (escapeIsDown && IsFree && controller.rules.Mode != LiveMode.Replay)
             {
