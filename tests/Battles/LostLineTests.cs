@@ -64,6 +64,16 @@ public sealed class LostLineTests
         var hand = battle.views.BlockOf(battle.mainViewTeam).handController.Cards;
         Assert.Equal(Ids(battle.battleState.Players[battle.mainViewTeam].GetCardsInHand()), string.Join(' ', hand.Select(held => uint.Parse(held.uniqueId, CultureInfo.InvariantCulture)).Order()));
 
+        // Who closed the game in his own turn plays on in it.
+        var left = battle;
+        Main.LoadScene(SceneNames.Home);
+        player.WaitFor(() => (battle = Scenes.Find<BattleController>()!) != null && battle != left, "The battle again");
+        BeginTurn();
+        Assert.Equal(left.battleState.TurnNumber, battle.battleState.TurnNumber);
+        TakeCard();
+        player.LetGo();
+        player.WaitFor(() => battle.playback.IsBusy, "The play");
+
         // Who gives up without a line is heard once it is back.
         player.Troubles.BreakLines();
         player.WaitFor(() => !BattleConnector.instance.IsConnected(), "The loss");

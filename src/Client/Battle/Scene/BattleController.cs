@@ -171,6 +171,8 @@ public partial class BattleController : Component, IBaseLauncher
         autoEndturnController.OnReady(this);
         BattleEvents.On<SurrenderBattle>(this, _ => connection.RequestSurrender());
         battleState.SetPlayerNFighterToCards();
+        // Who comes back in his own turn gets no message before he plays.
+        hints.Apply(battleState.cardPlayHints);
         yield return WaitFor(views.Build());
         listeners.ApplyAll();
         prediction.Reset();
