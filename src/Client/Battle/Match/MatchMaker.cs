@@ -38,7 +38,7 @@ public partial class MatchMaker : VessaSingleton<MatchMaker>
         {
             return;
         }
-        if (isPaused())
+        if (own.pauser != component && isPaused())
         {
             Log.Error("Already paused");
         }
