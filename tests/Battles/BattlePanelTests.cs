@@ -75,6 +75,8 @@ public sealed class BattlePanelTests
         player.WaitFor(() => Scenes.FindAll<StickerBubble>().Any(bubble => bubble.isLeft && bubble.canvasGroup.Alpha > .9f), "The sticker");
         player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle without the stickers");
 
+        // The server takes no two messages in one breath.
+        player.Wait(1);
         player.Press("Chat");
         player.See(UINames.Battle.InGameChat);
         player.Press("Chat/Input");
@@ -84,9 +86,14 @@ public sealed class BattlePanelTests
         player.Picture("battle-chat");
         player.Press("Chat/Close");
 
-        battle.connection.RequestEndTurn();
-        player.WaitFor(() => Scenes.Find<AttackHistoryView>()!.Entries.Count > 1, "What the other did");
+        // The other may play a single card in a turn.
         var entries = Scenes.Find<AttackHistoryView>()!.Entries;
+        while (entries.Count < 2)
+        {
+            battle.connection.RequestEndTurn();
+            player.WaitFor(() => !battle.IsOwnTurn, "The other's turn");
+            player.WaitFor(() => battle is { IsOwnTurn: true, playback.IsBusy: false }, "The next own turn");
+        }
         Assert.Equal(entries.Select(entry => entry.turnNumber).Distinct().Count(), entries.Count(entry => entry.isNewTurn));
         player.Press("History");
         player.WaitFor(() => Scenes.FindAll<AttackEntryView>().Any(entry => entry.Owner.ActiveInHierarchy), "The history");
