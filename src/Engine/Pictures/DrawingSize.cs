@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -42,6 +43,11 @@ internal static partial class DrawingSize
             open.ForEach(static entry => entry.Part.Elements++);
             while (reader.MoveToNextAttribute())
             {
+                if (reader.Value.StartsWith("data:image/svg", StringComparison.OrdinalIgnoreCase))
+                {
+                    // Nobody has counted that drawing.
+                    return false;
+                }
                 string value = reader.LocalName == "href" ? $"url({reader.Value})" : reader.Value;
                 foreach (Match reference in Reference().Matches(value))
                 {

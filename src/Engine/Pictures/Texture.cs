@@ -3,6 +3,8 @@ using System.IO;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Text;
+using System.Xml;
 using SkiaSharp;
 using Svg;
 using Svg.Model;
@@ -49,7 +51,7 @@ public class Texture
     {
         if (LooksLikeSvg(file))
         {
-            return FromSvg(name, System.Text.Encoding.UTF8.GetString(file));
+            return FromSvg(name, Encoding.UTF8.GetString(file));
         }
         using var data = SKData.CreateCopy(file);
         using var encoded = SKImage.FromEncodedData(data) ?? throw new InvalidDataException($"\"{name}\" is no picture.");
@@ -64,7 +66,7 @@ public class Texture
         {
             return file is { Length: > 0 } ? Read(name, file) : null;
         }
-        catch (Exception e) when (e is InvalidDataException or System.Xml.XmlException)
+        catch (Exception e) when (e is InvalidDataException or XmlException)
         {
             return null;
         }
@@ -73,8 +75,20 @@ public class Texture
     public static Texture FromSvg(string name, string svg)
     {
         // Any other XML, such as a store's error, is no drawing either.
-        var drawing = svg.Contains("<svg", StringComparison.Ordinal) && DrawingSize.IsSound(svg) ? new SKSvg().FromSvgDocument(SvgService.FromSvg(svg, Closed)) : null;
+        var document = svg.Contains("<svg", StringComparison.Ordinal) && DrawingSize.IsSound(svg) ? SvgService.FromSvg(svg, Closed) : null;
+        // What a style sheet lets elements show is told at each of them only now.
+        var drawing = document == null || svg.Contains("<style", StringComparison.Ordinal) && !DrawingSize.IsSound(Write(document)) ? null : new SKSvg().FromSvgDocument(document);
         return drawing == null ? throw new InvalidDataException($"\"{name}\" is no drawing.") : new(name, drawing, drawing.CullRect);
+    }
+
+    private static string Write(SvgDocument document)
+    {
+        var text = new StringBuilder();
+        using (var writer = XmlWriter.Create(text, new() { CheckCharacters = false }))
+        {
+            document.Write(writer);
+        }
+        return text.ToString();
     }
 
     private static bool LooksLikeSvg(ReadOnlySpan<byte> file)

@@ -122,6 +122,7 @@ public sealed class ImageTests
     [InlineData("g", "<use href='#{0}'/>", 5, false)]
     [InlineData("pattern", "<rect width='9' height='9' fill='url(#{0})'/>", 5, false)]
     [InlineData("mask", "<rect width='9' height='9' style='mask: url(\"#{0}\")'/>", 5, false)]
+    [InlineData("mask", "<style>.{0} { mask: url(#{0}) }</style><rect class='{0}' width='9' height='9'/>", 5, false)]
     public void ADrawingOfTooManyCopiesIsNone(string element, string copy, int generations, bool isDrawn)
     {
         // Each shows the one before it ten times.
@@ -135,6 +136,7 @@ public sealed class ImageTests
         Assert.False(IsDrawn("<g id='a'><use href='#b'/></g><g id='b'><use href='#a'/></g>"));
         Assert.True(IsDrawn(Repeat("<g>", 30) + Repeat("</g>", 30)));
         Assert.False(IsDrawn(Repeat("<g>", 100) + Repeat("</g>", 100)));
+        Assert.False(IsDrawn("<image href='data:image/svg+xml,&lt;svg/&gt;' width='9' height='9'/>"));
     }
 
     private static string Repeat(string text, int times) => string.Concat(Enumerable.Repeat(text, times));
