@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using System.Linq;
-using Core;
 using Engine;
 using Home.RoguelikePVE;
 using Newtonsoft.Json.Linq;

@@ -3,7 +3,6 @@ using System.Net.Http;
 using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Engine;
-using UIManagement;
 using Xunit;
 
 namespace Mobu.Playthrough;

@@ -1,6 +1,5 @@
 using System.Linq;
 using Engine;
-using Tovren.State;
 using Xunit;
 
 namespace Mobu.Playthrough;

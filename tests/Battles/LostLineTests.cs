@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Linq;
 using Engine;
 using Tovren.State;
-using UIManagement;
 using Xunit;
 
 namespace Mobu.Playthrough;

@@ -2,7 +2,6 @@ using System.Linq;
 using Core;
 using Engine;
 using MobuCore;
-using UIManagement;
 using UIManagement.Helper;
 using Xunit;
 

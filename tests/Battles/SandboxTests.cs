@@ -1,7 +1,5 @@
 using System.Linq;
 using Engine;
-using Mobu.Sandbox;
-using Tovren.State;
 using UIManagement;
 using Xunit;
 

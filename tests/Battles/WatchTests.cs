@@ -1,6 +1,5 @@
 using System.Linq;
 using Engine;
-using UIManagement;
 using Xunit;
 
 namespace Mobu.Playthrough;

@@ -1,9 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Linq;
-using Core;
 using Engine;
-using Mobu.Look;
 using Mobu.Server;
 using UIManagement;
 using Xunit;

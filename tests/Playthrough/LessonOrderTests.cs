@@ -1,5 +1,4 @@
 using Engine;
-using UIManagement;
 using Xunit;
 
 namespace Mobu.Playthrough;

@@ -7,7 +7,6 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using System.Threading;
 using System.Threading.Tasks;
-using Core;
 using Engine;
 using Home.News;
 using Mobu.Server;

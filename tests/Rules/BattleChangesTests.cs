@@ -1,5 +1,4 @@
 using Mobu.Rules.Model;
-using Plenk.Codec;
 using Xunit;
 
 namespace Mobu.Tests.Rules;

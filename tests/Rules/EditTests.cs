@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using Mobu.Rules;
-using Mobu.Rules.Model;
 using Xunit;
 using Status = Mobu.Rules.Status;
 

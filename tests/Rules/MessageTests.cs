@@ -30,7 +30,7 @@ public class MessageTests
                 var records = Replica.Records(message).Skip(1).ToList();
                 Assert.Equal((uint)index, message.Index);
                 Assert.NotEmpty(records);
-                CheckPlays(records, replica);
+                CheckPlays(records);
                 foreach (var change in records)
                 {
                     if (change is Told.EnergyGain gain)
@@ -62,7 +62,7 @@ public class MessageTests
     }
 
     /// <summary>A played card goes its way within its play, or it flies back to the hand.</summary>
-    private static void CheckPlays(List<object> records, Replica replica)
+    private static void CheckPlays(List<object> records)
     {
         foreach (var play in records.OfType<Told.CardPlay>())
         {

@@ -3,9 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Mobu.Rules;
-using Mobu.Rules.Model;
 using Xunit;
-using Told = Mobu.Rules.Model.Action;
 
 namespace Mobu.Tests.Rules;
 

@@ -17,7 +17,7 @@ public static class GameDataPass
         var texts = new TextPass(Path.Combine(content, "texts"), faults);
         var tables = new TablePass(Path.Combine(content, "tables"), texts, faults);
         tables.AddDocuments(Path.Combine(content, "tutorials"));
-        TemplateTerms.Check(content, texts, faults);
+        TemplateTerms.Check(content, texts);
         if (faults.Report())
         {
             return false;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Brelvane.MobuMixer;
 using Mobu.Rules;
 
 namespace Mobu.Server;

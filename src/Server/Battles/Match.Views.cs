@@ -4,7 +4,6 @@ using System.Globalization;
 using System.Linq;
 using Mobu.Rules;
 using Mobu.Rules.Model;
-using Plenk.Builtins;
 
 namespace Mobu.Server;
 

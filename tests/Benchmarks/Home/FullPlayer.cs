@@ -1,8 +1,6 @@
 using System;
 using System.Linq;
 using System.Threading.Tasks;
-using Brelvane.MobuMixer;
-using Core;
 
 namespace Mobu.Benchmarks.Home;
 

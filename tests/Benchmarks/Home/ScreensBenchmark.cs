@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Threading;
-using Core;
 using Engine;
 using Mobu.Benchmarks.Screens;
 using UIManagement;

@@ -1,10 +1,7 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
-using Brelvane.MobuMixer;
 using Core;
 using Engine;
-using Mobu.Tests.Net;
 using Xunit;
 
 namespace Mobu.Tests.Common;

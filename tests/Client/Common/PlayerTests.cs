@@ -1,5 +1,4 @@
 using System.Linq;
-using Core;
 using Mobu.Tests.Net;
 using Xunit;
 

@@ -1,10 +1,8 @@
-using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Engine;
-using Mobu.Tests.Framework;
 using Xunit;
 
 namespace Mobu.Tests.Common;

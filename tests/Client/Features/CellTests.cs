@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
-using Home.HomePvE;
 using Mobu.Tests.Net;
 using Xunit;
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Core;
-using Engine;
 using Home.HomePvE;
 using Mobu.Evolution;
 using Mobu.Tests.Net;

@@ -1,5 +1,4 @@
 using System.Linq;
-using Core;
 using Engine;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;

@@ -1,7 +1,5 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
-using Core;
 using Engine;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;

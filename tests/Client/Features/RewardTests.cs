@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Core;
 using Engine;
 using Home.Rewards;

@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using System.Linq;
 using Core;
 using Engine;
 using Mobu.Tests.Framework;

@@ -1,6 +1,4 @@
-using System;
 using System.Linq;
-using Core;
 using Engine;
 using Mobu.Tests.Net;
 using UIManagement;

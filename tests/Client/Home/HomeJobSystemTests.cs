@@ -1,10 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Linq;
 using Engine;
-using Mobu;
-using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests;

@@ -1,6 +1,3 @@
-using System;
-using System.Collections.Generic;
-using Core;
 using Engine;
 using Mobu.Tests.Net;
 using UIManagement;

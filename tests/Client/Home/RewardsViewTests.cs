@@ -1,6 +1,5 @@
 using System.Linq;
 using Core;
-using Engine;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using UIManagement;

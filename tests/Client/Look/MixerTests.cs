@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Brelvane.MobuMixer;
-using Brelvane.MobuMixer.Extensions;
 using Newtonsoft.Json.Linq;
 using Xunit;
 

@@ -1,6 +1,5 @@
 #nullable disable
 using System;
-using System.Collections.Generic;
 using System.IO;
 using Brelvane.MobuMixer;
 using Brelvane.MobuMixer.Vessa;

@@ -6,7 +6,6 @@ using Xunit;
 
 namespace Mobu.Tests.Model;
 
-using Tovren.Common;
 using Tovren.State;
 
 /// <summary>Bytes as the battle server sends them.</summary>

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
-using Core;
 using Xunit;
 
 namespace Mobu.Tests.Pack;

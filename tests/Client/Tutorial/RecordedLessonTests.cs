@@ -2,7 +2,6 @@ using System;
 using System.IO;
 using System.Linq;
 using System.Net.Http;
-using Core;
 using Mobu.Tests.Net;
 using Mobu.Tutorial;
 using Newtonsoft.Json;

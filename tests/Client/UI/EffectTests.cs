@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Engine;
-using Mobu;
 using Xunit;
 
 namespace Mobu.Tests.UI;

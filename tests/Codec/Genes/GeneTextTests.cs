@@ -11,7 +11,6 @@ public class GeneTextTests
     [Fact]
     public void EveryFieldStandsAtItsBits()
     {
-        var one = BigInteger.One;
         BigInteger At(int offset, int width, int field) => (BigInteger)field << (GeneText.Bits - offset - width);
         const int tail = 128 + 5 * 64;
 

@@ -1,8 +1,6 @@
-using System;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
-using Mobu.Look;
 
 namespace Mobu.Pack.Creatures;
 

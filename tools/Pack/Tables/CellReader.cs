@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Reflection;
-using Core;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Mobu.Pack;

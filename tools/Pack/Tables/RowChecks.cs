@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Brelvane.MobuMixer;
 
 namespace Mobu.Pack;
 

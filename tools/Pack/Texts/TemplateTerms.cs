@@ -11,7 +11,7 @@ public static class TemplateTerms
 {
     private const string Attribute = "term";
 
-    public static void Check(string content, TextPass texts, Faults faults)
+    public static void Check(string content, TextPass texts)
     {
         foreach (var file in Directory.EnumerateFiles(content, "*.xml", SearchOption.AllDirectories))
         {

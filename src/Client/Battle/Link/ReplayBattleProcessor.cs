@@ -1,5 +1,3 @@
-using MobuCore.Singleton;
-
 namespace Mobu;
 
 /// <summary>Plays a recorded battle.</summary>

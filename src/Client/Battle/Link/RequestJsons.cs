@@ -1,5 +1,4 @@
 #nullable enable
-using System.Linq;
 using Core;
 using Engine;
 using Newtonsoft.Json.Linq;

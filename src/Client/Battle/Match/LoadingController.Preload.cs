@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Threading.Tasks;
-using Core;
 using Engine;
 using Home.RoguelikePVE;
 using MobuMixer.Vessa.Helper;

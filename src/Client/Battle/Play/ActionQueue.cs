@@ -1,6 +1,4 @@
 #nullable enable
-using System.Linq;
-
 namespace Mobu;
 
 /// <summary>Takes one action after the other from the connection and has it played.</summary>

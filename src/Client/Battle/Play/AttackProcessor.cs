@@ -5,7 +5,6 @@ using System.Linq;
 using System.Numerics;
 using System.Threading.Tasks;
 using Engine;
-using Plenk.Collections;
 using Tovren.State;
 
 namespace Mobu;

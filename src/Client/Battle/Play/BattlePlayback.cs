@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Engine;
-using Plenk.Builtins;
 using Plenk.Collections;
 using Plenk.State;
 using Tovren.State;

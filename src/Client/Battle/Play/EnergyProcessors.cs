@@ -1,7 +1,6 @@
 #nullable enable
 using System.Threading.Tasks;
 using Engine;
-using Tovren.State;
 
 namespace Mobu;
 

@@ -1,7 +1,6 @@
 #nullable enable
 using System.Linq;
 using System.Threading.Tasks;
-using Tovren.State;
 
 namespace Mobu;
 

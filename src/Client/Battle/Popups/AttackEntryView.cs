@@ -1,9 +1,7 @@
 using System;
 using System.Linq;
-using System.Numerics;
 using Engine;
 using Engine.Figures;
-using Mobu.Look;
 using Tovren.State;
 
 namespace Mobu;

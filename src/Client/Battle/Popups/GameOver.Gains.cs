@@ -2,11 +2,9 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Core;
 using Engine;
 using Mobu.Look;
 using Tovren.State;
-using UIManagement;
 
 namespace Mobu;
 

@@ -1,8 +1,6 @@
-using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Core;
 using Engine;
 using Tovren.State;
 using UIManagement;

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Core;
 using Engine;
 using Tovren.State;
 

@@ -1,7 +1,6 @@
 #nullable enable
 using System;
 using System.Collections.Generic;
-using Plenk.Builtins;
 using Plenk.State;
 using Tovren.State;
 

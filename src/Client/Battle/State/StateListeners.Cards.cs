@@ -1,4 +1,3 @@
-using System;
 using Tovren.State;
 
 namespace Mobu;

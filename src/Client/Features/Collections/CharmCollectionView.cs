@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Core;
-using Engine;
 using UIManagement;
 
 namespace Mobu;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Linq;
-using Core;
 using Engine;
 using Mobu.Tutorial;
 using UIManagement;
