@@ -21,7 +21,7 @@ public static class ServiceListeners
         SignalHub.Bind<RequestRefused>(ShowRefusal);
         SignalHub.Bind<PlayerWaits>(ShowWaiting);
         SignalHub.Bind<LoginLost>(static _ => HomeController.Logout());
-        SignalHub.Bind<RewardsCame>(ShowRewards);
+        SignalHub.Bind<RewardsCame>(static rewards => RewardsView.ShowPopup(new() { items = rewards.Items }));
         SignalHub.Bind<ItemsGained>(HomeGains.Queue);
     }
 
@@ -31,18 +31,6 @@ public static class ServiceListeners
         if ((UIManager.GetTopView(LayerType.Sytem) as SystemMessagePopup)?.messageText.Text != refused.Reason)
         {
             UIManager.ShowMessagePopup(I2L.error, refused.Reason);
-        }
-    }
-
-    private static void ShowRewards(RewardsCame rewards)
-    {
-        RewardsView.ShowPopup(new() { items = rewards.Items });
-        var profile = GameServerAPI.ProfileState;
-        var oldLevel = profile.level;
-        if (profile.ReloadLevel())
-        {
-            GameServerAPI.Store.SetState(ProfileStateReducer.StateName, profile, notify: true);
-            HomeJobSystem.AddJob(HomeGains.ShowLevelUp(oldLevel, profile.level, null), HomeJobPriority.ShowLevelUp);
         }
     }
 

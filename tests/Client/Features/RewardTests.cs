@@ -109,12 +109,16 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
         try
         {
             client.Do(FluxActions.UnlockOneItemForTest(ItemIds.Exp, 100));
+            Assert.Equal((1, 2), (before, now));
+            // As missions give it.
+            GameAPIService.SetAndShowRewards([new() { itemId = ItemIds.Exp, quantity = 1000 }]);
+            Assert.Equal((2, GameServerAPI.ProfileState.level), (before, now));
+            Assert.True(now > before);
         }
         finally
         {
             SignalHub.UnBind(note);
         }
-        Assert.Equal((1, 2), (before, now));
     }
 
     [Fact]

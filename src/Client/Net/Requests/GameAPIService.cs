@@ -40,7 +40,14 @@ public partial class GameAPIService(string domain) : APIService(domain)
     }
 
     /// <param name="itemQuantities">The new totals; shown is by how much they changed.</param>
-    public static void SetAndShowRewards(List<ItemQuantity> itemQuantities) => ShowRewards(invSystem.SetAndGetChanges(itemQuantities));
+    public static void SetAndShowRewards(List<ItemQuantity> itemQuantities)
+    {
+        var oldLevel = GameServerAPI.ProfileState.level;
+        var changes = invSystem.SetAndGetChanges(itemQuantities);
+        ShowRewards(changes);
+        ProfileService.SetExp(invSystem.GetQuantity(ItemIds.Exp));
+        SignalHub.Emit(new ItemsGained { Items = changes.ToUserItems(), OldLevel = oldLevel, Level = GameServerAPI.ProfileState.level });
+    }
 
     private static async Task<APIResult<T>> Send<T>(APIRequest request, bool showError = true)
     {
