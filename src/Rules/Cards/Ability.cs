@@ -26,6 +26,9 @@ public sealed record Ability
     /// <summary>The name that tools have besides their id.</summary>
     public string? Tool { get; init; }
 
+    /// <summary>The charm that raises its numbers.</summary>
+    public string? Charm { get; init; }
+
     public int Energy { get; init; }
     public int Attack { get; init; }
     public int Defense { get; init; }

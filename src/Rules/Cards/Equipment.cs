@@ -38,6 +38,7 @@ public sealed record Charm(string Id, int Attack, int AttackPercent, int Defense
 
     public Ability On(Ability card) => card with
     {
+        Charm = Id,
         Attack = Raise(card.Attack, Attack, AttackPercent),
         Defense = Raise(card.Defense, Defense, DefensePercent),
         Healing = Raise(card.Healing, Healing, HealingPercent),

@@ -130,6 +130,7 @@ internal sealed class StartState
                 AbilityType = TypeOf(ability),
                 OriginalPlayerIndex = (uint)battle.Fighters[card.Owner].Side,
                 OriginalFighterIndex = (uint)card.Owner,
+                EnhanceCardId = ability.Charm ?? new Option<string>(),
                 Tags = new(default, TagsOf(ability).Select(tag => new AbilityTag(default, tag))),
             },
             PlayerIndex = (uint)battle.Fighters[card.Owner].Side,
