@@ -18,7 +18,7 @@ public sealed partial class Battle
         return owner.IsAlive && !card.Ability.Has(Traits.Unplayable)
             && !owner.Has(Status.Stunned) && !owner.Has(Status.Sleep) && !owner.Has(Status.Meditate)
             && !(owner.Has(Status.Disarmed) && card.Ability.Type == CardType.Attack)
-            && !(owner.Has(Status.Silence) && card.Ability.Type == CardType.Skill)
+            && !(owner.Has(Status.Silence) && card.Ability.Type is (CardType.Skill or CardType.Secret))
             && (card.Ability.Aim == Aim.None || Targets(card).Count > 0);
     }
 
