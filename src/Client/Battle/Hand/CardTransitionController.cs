@@ -26,7 +26,7 @@ public class CardTransitionController : Component
         tooltip = preview.rootTransform.Owner.GetOrAdd<TooltipSource>();
         (tooltip.type, tooltip.width, tooltip.side) = (TooltipType.Card, Height, TooltipSide.Left);
         BattleEvents.On<TransitionCardParam>(this, OnTransition);
-        BattleEvents.On<ChangeCardVisualState>(this, _ => CopyState());
+        BattleEvents.On<ChangeCardVisualState>(this, news => Renew($"{news.Card.uniqueId}"));
         BattleEvents.On<CardChangeHint>(this, _ => CopyState());
     }
 
@@ -83,6 +83,15 @@ public class CardTransitionController : Component
     {
         preview.Owner.Active = false;
         BattleEvents.Post(new CursorChange(null));
+    }
+
+    private void Renew(string card)
+    {
+        if (preview.Owner.Active && shown?.sourceCard is { } source && source.uniqueId == card)
+        {
+            preview.SetBattleCardInfo(source.battleCardInfo);
+        }
+        CopyState();
     }
 
     private void CopyState()

@@ -113,7 +113,8 @@ public partial class HandController : Component
         card.SetAlphaFloat(1);
         card.DOScale(1, NewCardDuration);
         card.ActiveBackglow(false, card.backglowColor);
-        ShowState(card);
+        // It may have become another one meanwhile.
+        Renew(card);
         cards.Add(card);
         SortCards();
     }
@@ -186,9 +187,9 @@ public partial class HandController : Component
 
     private void Renew(CommonCard card)
     {
-        if (card != null)
+        if (card != null && controller.cards.GetOrCreate(controller.battleState.GetCard(card.uniqueId)) is { } info)
         {
-            card.SetBattleCardInfo(controller.cards.GetOrCreate(card.battleCardInfo.cardState));
+            card.SetBattleCardInfo(info);
             ShowState(card);
         }
     }

@@ -8,6 +8,13 @@ public partial class StateListeners
     private void ListenToCards()
     {
         ListenTo(battleState.CardDict, battleState.SetPlayerNFighterToCards);
+        battleState.CardDict.OnUpdate += (_, change) =>
+        {
+            change.NewValue.SetHint(change.OldValue.hint);
+            Later(battleState.SetPlayerNFighterToCards);
+            Renew(change.NewValue);
+        };
+        WhenGone(battleState.CardDict.ClearUpdateHandlers);
         CardState.OnEnergyCostUpdate += (_, change) => Renew(change.Container);
         CardState.OnBanishUpdate += (_, change) => Renew(change.Container);
         CardState.OnRetainUpdate += (_, change) => Renew(change.Container);
