@@ -116,7 +116,7 @@ public partial class InGameFighterInfoView : BaseUIView
         var (info, id) = (fighter.Info, fighter.FighterId);
         if (info.IsMobu())
         {
-            dynamicMobuFigure.RenderMobu(id, MobuMixer.Vessa.Helper.GeneStore.ParseGene(info.MorphedOrTovrenGene), null, null, -CreatureSize);
+            dynamicMobuFigure.RenderMobu(id, MobuMixer.Vessa.Helper.GeneStore.ParseGene(info.MorphedOrTovrenGene), null, null, -CreatureSize, info.IsMorphed());
         }
         else if (info.IsChimera())
         {

@@ -34,12 +34,12 @@ public class DynamicMobuFigure : Component
     public void OnClick() => onClick?.Invoke(this);
 
     /// <param name="scale">Above 0 the figure is mirrored.</param>
-    public void RenderMobu(string packedId, BigInteger genes, MobuAccessory accessory, Action<DynamicMobuFigure> callback, float scale)
+    public void RenderMobu(string packedId, BigInteger genes, MobuAccessory accessory, Action<DynamicMobuFigure> callback, float scale, bool isMorphed = false)
     {
         Owner.Active = true;
         (this.accessory, this.genes) = (accessory, genes);
         Prepare(packedId, scale);
-        Locators.Mobu2dPexilGenerator.RenderMobuAsync(pexil, packedId, genes, accessory?.Meta, (_, _) => Finish(callback));
+        Locators.Mobu2dPexilGenerator.RenderMobuAsync(pexil, packedId, genes, accessory?.Meta, (_, _) => Finish(callback), isMorphed: isMorphed);
     }
 
     public void RenderChimera(string fighterId, Action<DynamicMobuFigure> callback, float scale)
