@@ -53,17 +53,25 @@ public class LiveBattleProcessor : BattleProcessor
     public override void RequestCastCard(int cardUniqueId, int[] fighters, int[] positions) =>
         Request(RequestJsons.CastCard(cardUniqueId, Turn, fighters, positions), answer => controller.casting.Answer((uint)cardUniqueId, answer.success));
 
-    public override void RequestLunarTribute(uint[] cards) => Request(RequestJsons.LunarTribute(cards, Turn), answer =>
+    public override void RequestLunarTribute(uint[] cards)
     {
-        if (answer.success)
+        if (!BattleConnector.instance.IsConnected())
         {
-            controller.casting.SaveKeptCards(cards);
+            BattleEvents.Post(new BattleNotification(I2L.card_no_answer));
+            return;
         }
-        else
+        Request(RequestJsons.LunarTribute(cards, Turn), answer =>
         {
-            BattleEvents.Post(new BattleNotification("Invalid mode"));
-        }
-    });
+            if (answer.success)
+            {
+                controller.casting.SaveKeptCards(cards);
+            }
+            else
+            {
+                BattleEvents.Post(new BattleNotification("Invalid mode"));
+            }
+        });
+    }
 
     public override void RequestEndTurn() => Request(RequestJsons.EndTurn(Turn), answer =>
     {

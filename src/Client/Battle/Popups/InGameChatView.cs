@@ -27,7 +27,8 @@ public class InGameChatView : BaseUIView
     /// <summary>The server tells both sides, so the own words come back like any others.</summary>
     public void OnSend()
     {
-        if (!string.IsNullOrWhiteSpace(inputField.Text))
+        // Without a line the words wait.
+        if (!string.IsNullOrWhiteSpace(inputField.Text) && BattleConnector.instance.IsConnected())
         {
             BattleEvents.Post(new SendDirectMessage(new DirectMessage { ft = DirectMessage.ftChat, dt = inputField.Text }.Write()));
             Clear();
