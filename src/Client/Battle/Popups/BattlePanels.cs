@@ -48,7 +48,7 @@ public class BattlePanels : Component
                 return;
             }
         }
-        else if (top != null)
+        else if (UIManager.IsCovered)
         {
             return;
         }
@@ -95,12 +95,12 @@ public class BattlePanels : Component
         }
     }
 
-    /// <summary>The first words of the other player open the chat; an open chat listens itself.</summary>
-    private static void OnDirectMessage(DirectMessageData news)
+    /// <summary>The first words of the other player open the chat, once nothing else lies before the battle; an open chat listens itself.</summary>
+    private async void OnDirectMessage(DirectMessageData news)
     {
-        if (HttpConstants.Current.battle.chatEnable && UIManager.GetTopViewName(LayerType.Popup) != UINames.Battle.InGameChat
-            && DirectMessage.Read(news.message) is { ft: DirectMessage.ftChat } message)
+        if (HttpConstants.Current.battle.chatEnable && !news.isLeft && Scenes.Find<InGameChatView>() == null && DirectMessage.Read(news.message) is { ft: DirectMessage.ftChat } message)
         {
+            await controller.clock.Until(static () => !UIManager.IsCovered || UIManager.GetTopView(LayerType.Popup) is InGameChatView, double.MaxValue, "room for the chat");
             UIManager.Open(UINames.Battle.InGameChat, message.dt);
         }
     }

@@ -39,6 +39,7 @@ public partial class BattleEnd : Component
         controller.clock.Speed = 1;
         BattleEvents.Post(new ShowingGameOver());
         // Whatever the player was looking at, and the question whether to go.
+        UIManager.HideAll(LayerType.Panel);
         UIManager.HideAll(LayerType.Popup);
         (UIManager.GetTopView(LayerType.Sytem) as SystemConfirmPopup)?.Hide();
         controller.hud.clockView.OrNull()?.Restart(0, 0);

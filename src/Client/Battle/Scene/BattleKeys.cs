@@ -12,7 +12,7 @@ public class BattleKeys : Component
     private BattleController controller;
     private bool escapeIsDown;
 
-    private static bool IsFree => UIManager.GetTopView(LayerType.Popup) == null;
+    private static bool IsFree => !UIManager.IsCovered;
 
     private PlayerInput cards => controller.views.BlockOf(controller.mainViewTeam)?.playerInput.OrNull();
 

@@ -155,6 +155,9 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
     public static BaseUIView GetCurrentView() =>
         instance.LayerAsDict.Where(entry => entry.Key != LayerType.Loading).Select(entry => entry.Value.CurrentView.OrNull()).LastOrDefault(view => view is { Active: true });
 
+    /// <summary>A view lies before the scene; passing messages don't count.</summary>
+    public static bool IsCovered => GetTopView(LayerType.Panel) != null || GetTopView(LayerType.Popup) != null || GetTopView(LayerType.Sytem) != null;
+
     /// <summary>A waiting sign keeps mouse and keys from everything below it.</summary>
     public static bool IsWaiting => InstanceExists && GetTopView(LayerType.Loading) is { Active: true };
 
