@@ -333,7 +333,8 @@ public sealed partial class Battle
         }
         else
         {
-            fighter.Gain(status, amount, fighter.Side == Active, isLasting || status == Status.Barricade);
+            // A fuse burns down, even where it is a rule of its own.
+            fighter.Gain(status, amount, fighter.Side == Active, (isLasting && status != Status.SelfDestruction) || status == Status.Barricade);
         }
         story?.CloseStatus(fighter, status, isWardedOff);
     }
