@@ -203,38 +203,40 @@ public sealed partial class Battle
         }
     }
 
-    /// <summary>Marks who is aimed at with the damage that is coming, before shields and bubbles.</summary>
+    /// <summary>
+    /// Marks who is aimed at with the damage that is coming, before shields and bubbles. The chimeras' next turn is played on
+    /// a copy, since one of them may strengthen the others first, and some statuses end before it.
+    /// </summary>
     private void MarkAimed()
     {
-        Span<int> coming = stackalloc int[fighters.Length], attacks = stackalloc int[fighters.Length];
-        foreach (var fighter in Winner == null ? Living(1) : [])
-        {
-            var card = new Card(0, fighter.Mind!.Intent!.Card, fighter.Index);
-            if (fighter.Has(Status.Doubt))
-            {
-                card = card with { Ability = Halved(card.Ability) };
-            }
-            if (card.Ability.Attack == 0 || fighter.Has(Status.Fear) || !CanPlay(card))
-            {
-                continue;
-            }
-            foreach (var (foe, more) in Aimed(card, fighter, TargetOf(fighter, card)))
-            {
-                if (attacks[foe.Index]++ < foe[Status.AttackBlock])
-                {
-                    continue;
-                }
-                int strikes = MannerOf(card, fighter, foe).Strikes * (fighter.Has(Status.Fury) ? 2 : 1);
-                coming[foe.Index] += StrikeDamage(fighter, foe, card.Ability.Attack + more + 3 * fighter[Status.Feather], strikes)
-                    + (strikes - 1) * StrikeDamage(fighter, foe, card.Ability.Attack, strikes);
-            }
-        }
+        var after = Winner == null ? Copy() : null;
+        after?.PassToChimeras();
         foreach (var fighter in fighters)
         {
             if (fighter.Side == 0)
             {
-                fighter[Status.Aimed] = fighter.IsAlive ? coming[fighter.Index] : 0;
+                // Poison may be quicker.
+                fighter[Status.Aimed] = after?.fighters[fighter.Index] is { IsAlive: true } aimed ? Plenty - aimed.Health : 0;
             }
         }
+    }
+
+    /// <summary>More health than a turn can take.</summary>
+    private const int Plenty = 1_000_000;
+
+    /// <summary>The chimeras have their next turn, against creatures without shields that can't fall.</summary>
+    private void PassToChimeras()
+    {
+        if (Active == 1)
+        {
+            FinishTurn(sides[1]);
+        }
+        StartTurn();
+        EndTurn(0);
+        foreach (var fighter in Living(0))
+        {
+            (fighter.MaxHealth, fighter.Health, fighter.Shield, fighter[Status.Bubble]) = (Plenty, Plenty, 0, 0);
+        }
+        StartTurn();
     }
 }
