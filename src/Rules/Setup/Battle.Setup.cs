@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 
@@ -84,7 +85,7 @@ public sealed partial class Battle
             Side = side,
             Index = index,
             MaxHealth = health,
-            Health = plan.Left ?? health,
+            Health = Math.Min(plan.Left ?? health, health),
             AttackPercent = runes.Sum(rune => rune.AttackPercent),
             Rules = [.. plan.Boons.Select(id => tables.Boons[id].Power)],
         };
