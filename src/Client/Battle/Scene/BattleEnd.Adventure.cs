@@ -16,20 +16,29 @@ public partial class BattleEnd
     private const float Poll = .1f;
     private const int MostStatsRequests = 4;
 
-    private void GameOverPvE(BattleResult result) => GameOverRoguelike.ShowPopup(result, () =>
+    private void GameOverPvE(BattleResult result)
     {
-        if (controller.rules.Plays && StageManager.instance.GetStageAs<PvEBattleStage>() is { Node: { } node } stage)
+        var stage = controller.rules.Plays ? StageManager.instance.GetStageAs<PvEBattleStage>() : null;
+        var isVictory = GameServerAPI.LoginState.userID == result.winnerId;
+        var goesOn = isVictory && stage?.Node is { } node && node.nodeID != (Locators.RoguelikeData.GetMapData(node.level)?.LastNodeId ?? 1);
+        if (stage?.Node != null && !goesOn)
         {
-            var isVictory = GameServerAPI.LoginState.userID == result.winnerId;
-            var lastNode = Locators.RoguelikeData.GetMapData(node.level)?.LastNodeId ?? 1;
-            Run(isVictory && node.nodeID != lastNode ? ShowPopupChooseBuff(stage) : EndRun(isVictory));
+            // At once: who closes the game now comes back to the lobby, not to the start of this road.
+            RoguelikeData.SetLastPlayedUniqueId(RoguelikeData.UNVALID_NODE_ID);
         }
-        else
+        GameOverRoguelike.ShowPopup(result, () =>
         {
-            // The run is somebody else's, or long over.
-            QuitToHome(.5f, true);
-        }
-    });
+            if (stage?.Node != null)
+            {
+                Run(goesOn ? ShowPopupChooseBuff(stage) : EndRun(isVictory));
+            }
+            else
+            {
+                // The run is somebody else's, or long over.
+                QuitToHome(.5f, true);
+            }
+        });
+    }
 
     private IEnumerator ShowPopupChooseBuff(PvEBattleStage stage)
     {
@@ -93,7 +102,6 @@ public partial class BattleEnd
         {
             yield return new WaitSeconds(Poll);
         }
-        RoguelikeData.SetLastPlayedUniqueId(RoguelikeData.UNVALID_NODE_ID);
         ShowReward(() =>
         {
             FetchAllItemAndMonitor();
