@@ -23,6 +23,7 @@ internal sealed partial class Match
             return;
         }
         var offers = seats.Select(_ => DrawBoons()).ToArray();
+        var shown = offers.Select(offer => offer.ToList()).ToArray();
         var picks = new string?[seats.Length];
         int[] rerolls = [.. seats.Select(_ => BoonOffer.MaxRerollTime)];
         for (int i = 0; i < seats.Length; i++)
@@ -51,7 +52,8 @@ internal sealed partial class Match
                 return false;
             }
             rerolls[place]--;
-            offers[place] = DrawBoons(offers[place]);
+            offers[place] = DrawBoons(shown[place]);
+            shown[place].AddRange(offers[place]);
             request.Grant();
             seat.Tell("game_buff_renewed", Describe(offers[place], rerolls[place]));
             return true;
@@ -73,7 +75,7 @@ internal sealed partial class Match
         ForPlayer(seats[0], call =>
         {
             var before = call.Me.Roguelike?.OfferedBoons ?? [];
-            offer = DrawBoons(before);
+            offer = DrawBoons(before, [.. call.Me.Roguelike?.Fighters.SelectMany(fighter => fighter.Boons) ?? []]);
             before.AddRange(offer);
             before.RemoveRange(0, Math.Max(0, before.Count - rest * offered));
             call.Server.Store.SaveSoon();
@@ -101,9 +103,10 @@ internal sealed partial class Match
     private string BoonOf(string status) => AllBoons.First(row => row.Code == status).ID;
 
     /// <summary>By lot, but what was offered before comes last, and the three are never all of one pool: they would suit the same plan.</summary>
-    private List<string> DrawBoons(List<string>? before = null)
+    /// <param name="carried">Those of the run. A second one of a kind that doesn't add up would be no gain.</param>
+    private List<string> DrawBoons(List<string>? before = null, HashSet<string>? carried = null)
     {
-        BoonRow[] all = [.. AllBoons];
+        BoonRow[] all = [.. AllBoons.Where(row => carried?.Contains(row.ID) != true || server.BattleTables.Boons[row.ID].Power.Effects[0].Amount > 1)];
         Random.Shared.Shuffle(all);
         all = [.. all.OrderBy(row => before?.LastIndexOf(row.Code))];
         var offer = all.Take(offered).ToList();
