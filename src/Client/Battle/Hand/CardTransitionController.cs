@@ -65,18 +65,18 @@ public class CardTransitionController : Component
         preview.ResizeByHeight(Height);
         preview.SetBattleCardInfo(moving.sourceCard.battleCardInfo);
         CopyState();
-        preview.DOFade(1, ComeTime);
-        preview.DORotate(Vector3.Zero, ComeTime);
-        preview.DOScale(moving.targetScale, ComeTime);
-        preview.DOMove(moving.targetPosition, ComeTime).OnComplete(() => tooltip.Show());
+        preview.DOFade(1, ComeTime).SetRealTime();
+        preview.DORotate(Vector3.Zero, ComeTime).SetRealTime();
+        preview.DOScale(moving.targetScale, ComeTime).SetRealTime();
+        preview.DOMove(moving.targetPosition, ComeTime).SetRealTime().OnComplete(() => tooltip.Show());
         BattleEvents.Post(new CursorChange(CursorType.hand));
     }
 
     private void Go()
     {
-        preview.DOScale(shown.initScale, GoTime);
-        preview.DOMove(shown.initPosition, GoTime);
-        preview.DOFade(0, GoTime).OnComplete(Hide);
+        preview.DOScale(shown.initScale, GoTime).SetRealTime();
+        preview.DOMove(shown.initPosition, GoTime).SetRealTime();
+        preview.DOFade(0, GoTime).SetRealTime().OnComplete(Hide);
     }
 
     private void Hide()

@@ -77,7 +77,7 @@ public class AttackEntryView : Component, IPointerEnter, IPointerExit
         SetX(skipAnimation ? 0 : -Beyond - rootRect.Size.X);
         if (!skipAnimation)
         {
-            rootRect.TweenAnchoredX(0, InTime).SetDelay(delay);
+            rootRect.TweenAnchoredX(0, InTime).SetDelay(delay).SetRealTime();
         }
     }
 
@@ -85,7 +85,7 @@ public class AttackEntryView : Component, IPointerEnter, IPointerExit
     {
         Tweens.Kill(rootRect);
         SetX(0);
-        return rootRect.TweenAnchoredX(-Beyond - rootRect.Size.X, OutTime).SetDelay(delay);
+        return rootRect.TweenAnchoredX(-Beyond - rootRect.Size.X, OutTime).SetDelay(delay).SetRealTime();
     }
 
     private void ShowKind()
@@ -146,6 +146,6 @@ public class AttackEntryView : Component, IPointerEnter, IPointerExit
     private void Tint(Color color)
     {
         Tweens.Kill(background);
-        background.TweenColor(color, TintTime);
+        background.TweenColor(color, TintTime).SetRealTime();
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using Engine;
 
 namespace Mobu;
@@ -22,7 +23,7 @@ public partial class AttackHistoryView
         {
             return;
         }
-        moveTime -= Time.Delta;
+        moveTime -= Time.UnscaledDelta;
         var card = detailCard.Transform;
         var room = card.Parent.Rect;
         var half = card.Size.Y / 2;
@@ -45,19 +46,22 @@ public partial class AttackHistoryView
         detailCard.Owner.Active = true;
         detailCard.Reset();
         detailCard.SetBattleCardInfo(IsHidden(view.Shown, view.battleCardInfo) ? null : view.battleCardInfo);
-        detailCard.DOFade(1, FadeTime);
+        detailCard.DOFade(1, FadeTime).SetRealTime();
         moveTime = GlideTime;
     }
 
     private void HideDetail()
     {
         isShowDetail = false;
-        Runner.RunAfterSeconds(LeaveTime, () =>
+        Run(FadeDetail());
+    }
+
+    private IEnumerator FadeDetail()
+    {
+        yield return new WaitRealSeconds(LeaveTime);
+        if (!isShowDetail)
         {
-            if (!isShowDetail)
-            {
-                detailCard.DOFade(0, FadeTime);
-            }
-        }, this);
+            detailCard.DOFade(0, FadeTime).SetRealTime();
+        }
     }
 }

@@ -147,7 +147,7 @@ public partial class AttackHistoryView : Component, IDynamicScrollerDelegate
     {
         (isPlaying, parentRect.Active) = (true, true);
         historyPnl.AnchoredPosition = historyPnl.AnchoredPosition with { X = hidePosX };
-        historyPnl.TweenAnchoredX(showPosX, SlideTime).OnComplete(() =>
+        historyPnl.TweenAnchoredX(showPosX, SlideTime).SetRealTime().OnComplete(() =>
         {
             OnAnimationDone();
             var shown = ShownEntries.ToList();
@@ -168,7 +168,7 @@ public partial class AttackHistoryView : Component, IDynamicScrollerDelegate
         {
             entry.FlyOut(delay += FlyOutStep);
         }
-        historyPnl.TweenAnchoredX(hidePosX, SlideTime).OnComplete(() =>
+        historyPnl.TweenAnchoredX(hidePosX, SlideTime).SetRealTime().OnComplete(() =>
         {
             parentRect.Active = false;
             OnAnimationDone();

@@ -83,7 +83,7 @@ public partial class InGamePlayerCardsPopup : BaseUIView
     {
         yield return null;
         scrollRect.VerticalPosition = 1;
-        yield return new WaitSeconds(SettleTime);
+        yield return new WaitRealSeconds(SettleTime);
         scrollRect.VerticalPosition = 1;
     }
 }

@@ -96,13 +96,13 @@ public partial class CommonCard : IPointerClick, IPointerEnter, IPointerExit, IP
         {
             Tweens.Kill(Transform, complete: true);
             var growth = zoomScale * Normalize(_zoomOriginScale);
-            Transform.TweenScaleBy(zoom ? growth : -growth, zoomDuration);
+            Transform.TweenScaleBy(zoom ? growth : -growth, zoomDuration).SetRealTime();
             Lift(zoom);
         }
         if (enableHoverMoveUp)
         {
             Tweens.Kill(rootTransform, complete: true);
-            rootTransform.TweenAnchoredY(zoom ? hoverMoveUp : 0, zoomDuration).SetEase(Ease.InOutQuad);
+            rootTransform.TweenAnchoredY(zoom ? hoverMoveUp : 0, zoomDuration).SetEase(Ease.InOutQuad).SetRealTime();
         }
         _isZoomed = zoom;
         told.Invoke(this);

@@ -56,6 +56,6 @@ public class ToggleSlider : Component
         _lastValue = uiToggle.IsOn;
         highlights.ForEach(light => light.SafeEnable(_lastValue));
         _slide?.Kill(complete: true);
-        _slide = switchRect.TweenAnchoredX(_lastValue ? _rightPos : _leftPos, switchTime);
+        _slide = switchRect.TweenAnchoredX(_lastValue ? _rightPos : _leftPos, switchTime).SetRealTime();
     }
 }

@@ -28,7 +28,7 @@ public class TooltipView : Component
     private readonly List<TooltipSource> _recentSources = [];
     private VormPool<Label> _poolText;
     private VormPool<CardView> _poolCards;
-    private Sequence _motion;
+    private Tween _motion;
 
     /// <summary>Null in a scene without one.</summary>
     public static TooltipView instance => _instance.OrNull();
@@ -159,7 +159,8 @@ public class TooltipView : Component
         group.Transform.LocalScale = new(StartScale);
         _motion = Tweens.Sequence(group)
             .Append(group.TweenAlpha(IsShowing ? 1 : 0, FadeTime).SetEase(Ease.InOutSine))
-            .Join(group.Transform.TweenScale(1, GrowTime).SetEase(Ease.InOutSine));
+            .Join(group.Transform.TweenScale(1, GrowTime).SetEase(Ease.InOutSine))
+            .SetRealTime();
     }
 
     private void ReleaseItems()

@@ -414,7 +414,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
     /// <summary>Nothing may stay blocked when no view is left.</summary>
     private IEnumerator CheckBlocker()
     {
-        yield return new WaitSeconds(Time.UnscaledDelta);
+        yield return new WaitRealSeconds(Time.UnscaledDelta);
         if (LayerAsDict.Values.All(layer => !layer.Owner.Active))
         {
             _blockUI.Active = false;

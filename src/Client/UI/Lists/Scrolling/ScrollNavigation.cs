@@ -86,7 +86,7 @@ public class ScrollNavigation : Component
     private void ScrollTo(float rest)
     {
         Tweens.Kill(this);
-        Tweens.To(() => Rest, value => Rest = value, Math.Clamp(rest, 0, 1), PageTime).SetEase(Ease.InOutSine).SetOwner(this);
+        Tweens.To(() => Rest, value => Rest = value, Math.Clamp(rest, 0, 1), PageTime).SetEase(Ease.InOutSine).SetRealTime().SetOwner(this);
     }
 
     private IEnumerator CountPages()

@@ -35,7 +35,7 @@ public class SmoothScrollRect : ScrollRect
         NormalizedPosition = from;
         if (from == Limit(from))
         {
-            _glide = Tweens.To(() => NormalizedPosition, position => NormalizedPosition = position, Limit(to), smoothTime).SetOwner(this);
+            _glide = Tweens.To(() => NormalizedPosition, position => NormalizedPosition = position, Limit(to), smoothTime).SetRealTime().SetOwner(this);
         }
     }
 

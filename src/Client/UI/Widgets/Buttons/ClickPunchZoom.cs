@@ -10,6 +10,6 @@ public class ClickPunchZoom : Component, IPointerClick
     public void OnPointerClick(PointerEvent pointer)
     {
         Tweens.Kill(Transform, complete: true);
-        Transform.PunchScale(punch, duration, vibrato: 2);
+        Transform.PunchScale(punch, duration, vibrato: 2).SetRealTime();
     }
 }

@@ -17,7 +17,7 @@ public class HoverPunchZoom : Component, IPointerEnter
     {
         _tweener?.Kill();
         Transform.LocalScale = _origin;
-        _tweener = Transform.PunchScale(new(punch), duration, vibrato);
+        _tweener = Transform.PunchScale(new(punch), duration, vibrato).SetRealTime();
     }
 
     protected override void Created() => _origin = Transform.LocalScale;

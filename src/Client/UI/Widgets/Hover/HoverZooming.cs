@@ -90,7 +90,7 @@ public abstract class HoverZooming : Component, IPointerEnter, IPointerExit, IPo
     {
         _tween?.Kill(complete: true);
         Zoomed.LocalScale = from;
-        return _tween = Zoomed.TweenScaleBy(by, duration).SetEase(ease);
+        return _tween = Zoomed.TweenScaleBy(by, duration).SetEase(ease).SetRealTime();
     }
 }
 
