@@ -121,6 +121,9 @@ public static class Selection
     /// <summary>Whether the last press of the key did something to the selected control, so that it means nothing else.</summary>
     public static bool HasUsed(Key key) => usedKeys.Contains(key);
 
+    /// <summary>Whether the key was pressed in this frame and did nothing to the selected control, such as a text that is typed.</summary>
+    public static bool Leaves(Key key) => Input.IsPressed(key) && !HasUsed(key);
+
     private static bool Use(SceneObject selected, InputEvent happened)
     {
         if (selected.Get<ITypingTarget>() is { } target && target.Takes(happened))

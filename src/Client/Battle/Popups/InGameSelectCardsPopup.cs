@@ -115,11 +115,16 @@ public class InGameSelectCardsPopup : BaseUIView
 
     protected override void Update()
     {
+        // A message before it has the keys.
+        if (UIManager.GetTopView(LayerType.Sytem) != null)
+        {
+            return;
+        }
         if (UserSettings.QuickSelectKeys)
         {
             CardQuickSelectKeys.CheckNumberKeys(ClickNumber);
         }
-        if (Input.IsPressed(Key.Return) || Input.IsPressed(Key.KeypadEnter))
+        if (Selection.Leaves(Key.Return) || Selection.Leaves(Key.KeypadEnter))
         {
             OnSubmit();
         }

@@ -11,8 +11,10 @@ public class BattleKeys : Component
 
     private BattleController controller;
     private bool escapeIsDown;
+    private bool wasCovered;
 
-    private static bool IsFree => !UIManager.IsCovered;
+    /// <summary>The key that closes a view means nothing else.</summary>
+    private bool IsFree => !wasCovered && !UIManager.IsCovered;
 
     private PlayerInput cards => controller.views.BlockOf(controller.mainViewTeam)?.playerInput.OrNull();
 
@@ -34,6 +36,7 @@ public class BattleKeys : Component
         {
             CheckKeys();
         }
+        wasCovered = UIManager.IsCovered;
     }
 
     private void CheckKeys()
@@ -56,7 +59,7 @@ public class BattleKeys : Component
         }
         else if (Input.IsPressed(Key.E))
         {
-            if (IsFree && controller.IsOwnTurn)
+            if (IsFree && controller.rules.Plays && controller.IsOwnTurn)
             {
                 controller.casting.EndTurnClick();
             }
@@ -68,7 +71,7 @@ public class BattleKeys : Component
                 BattleEvents.Post<ShowHistory>();
             }
         }
-        else if (Input.IsPressed(Key.Q))
+        else if (Input.IsPressed(Key.Q) && controller.rules.Plays)
         {
             controller.casting.CheckAndToggleKeep();
         }

@@ -22,7 +22,7 @@ public static class CardQuickSelectKeys
     {
         for (var digit = 0; digit < Digits; digit++)
         {
-            if (Input.IsPressed(zero + digit) && onKeyNumber(digit))
+            if (Selection.Leaves(zero + digit) && onKeyNumber(digit))
             {
                 return true;
             }
