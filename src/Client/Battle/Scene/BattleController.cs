@@ -187,6 +187,11 @@ public partial class BattleController : Component, IBaseLauncher
                 yield return WaitFor(ShowTurnOrder());
             }
         }
+        else
+        {
+            // The server may wait until the last turn's end has been seen, and the state holds it already.
+            connection.RequestAnimateDone();
+        }
         clock.Speed = SpeedOfMode();
         hud.replayLayer.Begin(this);
         Add<BattleFunnyController>().Listen(this);
@@ -233,7 +238,7 @@ public partial class BattleController : Component, IBaseLauncher
 
     private void OnNewMessage(ActionMessage message)
     {
-        prediction.Follow(message);
+        prediction.Follow(message.Actions);
         waves.Follow(message);
         ShowTimeLeft(message.GetTimeToTurnEnd());
     }

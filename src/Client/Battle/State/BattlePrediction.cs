@@ -1,4 +1,5 @@
 #nullable enable
+using System.Collections.Generic;
 using System.Linq;
 using Tovren.State;
 
@@ -10,13 +11,13 @@ namespace Mobu;
 /// </summary>
 public sealed class BattlePrediction(BattleController controller)
 {
-    public void Follow(ActionMessage message)
+    public void Follow(IEnumerable<BattleAction> actions)
     {
         if (!controller.rules.Predicts)
         {
             return;
         }
-        var records = message.Actions.SelectMany(action => action.GetChildrenActions()).ToList();
+        var records = actions.SelectMany(action => action.GetChildrenActions()).ToList();
         foreach (var loss in records.OfType<BattleAction.EnergyLoss>())
         {
             Player(loss.PlayerIndex).EnergyClient -= loss.EnergyAmount;
@@ -36,7 +37,7 @@ public sealed class BattlePrediction(BattleController controller)
         }
     }
 
-    /// <summary>Takes over what the state says.</summary>
+    /// <summary>Takes over what the state says, and what has arrived since.</summary>
     public void Reset()
     {
         foreach (var player in controller.battleState.Players)
@@ -44,6 +45,7 @@ public sealed class BattlePrediction(BattleController controller)
             player.ResetEnergyClient(player.Energy);
             player.ResetKeepableCardsClient((int)player.KeepableCardsNumber);
         }
+        Follow(controller.connection.pendingActions);
     }
 
     private PlayerState Player(uint index) => controller.battleState.Players[(int)index];
