@@ -18,6 +18,8 @@ public class BattlePanels : Component
 
     private bool IsPve => battleState.PveNodeId.IsSome;
 
+    private bool HasRiddler => battleState.Fighters.Any(fighter => fighter.Hp > 0 && RoguelikeConfig.IsRiddlerFighter(fighter.FighterId));
+
     /// <summary>While one plays oneself, the other's cards are secret.</summary>
     public void ShowPile(PileType pile, bool isYour = true)
     {
@@ -65,6 +67,7 @@ public class BattlePanels : Component
         BattleEvents.On<SelectFighter>(this, news => ShowFighter(news.Figure));
         BattleEvents.On<DirectMessageData>(this, OnDirectMessage);
         BattleEvents.On<NonFighterStatuses>(this, news => ShowRiddles(news.Statuses));
+        BattleEvents.On<SetMobuHPParam>(this, _ => CheckRiddler());
     }
 
     private void ShowFighter(FighterFigure figure)
@@ -82,6 +85,10 @@ public class BattlePanels : Component
 
     private void ShowRiddles(List<StatusState> statuses)
     {
+        if (!HasRiddler)
+        {
+            return;
+        }
         foreach (var status in statuses.Where(status => status.Info.statusCode.StartsWith(RoguelikeConfig.RiddleStatusCode_Prefix, System.StringComparison.Ordinal)))
         {
             if (riddler == null)
@@ -92,6 +99,15 @@ public class BattlePanels : Component
                 riddler.SetRiddlerFighter(marks);
             }
             riddler.AddStatus(status);
+        }
+    }
+
+    /// <summary>The riddles go with her who asks them.</summary>
+    private void CheckRiddler()
+    {
+        if (riddler != null && !HasRiddler)
+        {
+            riddler.Owner.Active = riddler.RiddlerFighter.Owner.Active = false;
         }
     }
 

@@ -79,6 +79,7 @@ public partial class StateListeners
         }
         StatusState.OnAffectedFighterIndicesUpdate += (_, _) => Later(ApplyFighterStatuses);
         StatusState.OnStacksUpdate += (_, _) => Later(ApplyFighterStatuses);
+        StatusState.OnCounterUpdate += (_, _) => Later(ApplyFighterStatuses);
         StatusState.OnInfoUpdate += (_, _) => Later(ApplyFighterStatuses);
         StatusState.OnDurationUpdate += (_, _) => Later(ApplyFighterStatuses);
         StatusState.OnCountdownUpdate += (_, _) => Later(ApplyFighterStatuses);
