@@ -6,6 +6,9 @@ namespace Mobu;
 /// <summary>The seconds that are left in a turn.</summary>
 public class ClockView : Component
 {
+    /// <summary>The server tells whole seconds, so within a turn one or two seem to come back.</summary>
+    private const float Rounding = 2;
+
     public Label tmpText;
 
     /// <summary>Full at the start of a turn.</summary>
@@ -24,7 +27,7 @@ public class ClockView : Component
     /// <param name="alertSeconds">From here on it gets urgent; 0 for never.</param>
     public void Restart(float seconds, int alertSeconds)
     {
-        if (seconds > duration)
+        if (seconds > duration + Rounding)
         {
             fullDuration = seconds;
         }

@@ -115,11 +115,14 @@ public partial class BattleController : Component, IBaseLauncher
 
     protected override void Update()
     {
+        if (battleState != null)
+        {
+            battleState.turnRemainTime -= Time.UnscaledDelta;
+        }
         if (!initialized)
         {
             return;
         }
-        battleState.turnRemainTime -= Time.UnscaledDelta;
         clock.RunReactions();
         clock.RunDueWaits();
         if (!end.isGameOver)
