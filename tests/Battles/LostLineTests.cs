@@ -69,6 +69,7 @@ public sealed class LostLineTests
         player.WaitFor(() => (battle = Scenes.Find<BattleController>()!) != null && battle != left, "The battle again");
         BeginTurn();
         Assert.Equal(left.battleState.TurnNumber, battle.battleState.TurnNumber);
+        Assert.NotEmpty(Scenes.Find<AttackHistoryView>()!.Entries);
         TakeCard();
         player.LetGo();
         player.WaitFor(() => battle.playback.IsBusy, "The play");

@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using Core;
 using Engine;
 using Newtonsoft.Json.Linq;
+using Tovren.State;
 using UIManagement;
 
 namespace Mobu;
@@ -14,6 +15,7 @@ public class LiveBattleProcessor : BattleProcessor
     private const float BreakAfkInterval = 1;
 
     private readonly Dictionary<long, Action<ResponseJson>> answers = [];
+    private readonly MissedProcessor missed = new();
     private double lastSendBreakAfk = double.MinValue;
     private BaseUIView waitForReadyView;
     private Routine waiting;
@@ -30,6 +32,8 @@ public class LiveBattleProcessor : BattleProcessor
         {
             // The battle that the player came back to may have ended while it was loading.
             BattleConnector.instance.RequestMissingLog();
+            WebSocketConnector.binaryResponseEvent += OnMissed;
+            Request(RequestJsons.GetLogs(0, battleState.startMessageIndex + 1));
         }
     }
 
@@ -128,6 +132,21 @@ public class LiveBattleProcessor : BattleProcessor
         }
     }
 
+    /// <summary>For the history, from the first message on.</summary>
+    protected void TellMissed(ActionMessage message)
+    {
+        missed.controller = controller;
+        missed.Tell(message);
+    }
+
+    private void OnMissed(ResponseBinary response)
+    {
+        if (response.messageIndex <= battleState.startMessageIndex && response.binaryMessage.TheActionMessageVariant is { } old)
+        {
+            TellMissed(old.Message);
+        }
+    }
+
     private void StopWaiting()
     {
         waiting?.Stop();
@@ -141,6 +160,7 @@ public class LiveBattleProcessor : BattleProcessor
     protected override void Destroyed()
     {
         WebSocketConnector.jsonResponseEvent -= OnJsonMessage;
+        WebSocketConnector.binaryResponseEvent -= OnMissed;
         if (BattleConnector.UnsafeInstance is { } link)
         {
             link.Authorized -= TellWhereWeAre;

@@ -50,7 +50,7 @@ public abstract partial class StateProcessor
     protected void Tell(CardEffectType type, string card, FighterState? attacker, FighterState? defender) => BattleEvents.Post(new CardActionParam
     {
         yourTeam = attacker?.PlayerIndex == controller.mainViewTeam,
-        turnNumber = battleState.TurnNumber,
+        turnNumber = Turn,
         cardUniqueId = card,
         cardEffectType = type,
         attacker = attacker,

@@ -20,6 +20,8 @@ public abstract partial class StateProcessor
 
     protected BattleClock clock => controller.clock;
 
+    protected virtual uint Turn => battleState.TurnNumber;
+
     internal abstract IAction Record { get; }
 
     internal abstract Task PlayRecord(IAction record);

@@ -66,6 +66,10 @@ public partial class BattleViews
             battleSpawnPoints.Reverse();
         }
         AudioManager.instance.PlayMusic(string.IsNullOrEmpty(music) ? usual.GetBattleMusic(type) : music, false);
+        if (battleState.Statuses.Any(status => status?.Info.statusCode == StatusCode.BloodMoon_Str))
+        {
+            ShowBloodMoon();
+        }
     }
 
     private void BuildBlocks()

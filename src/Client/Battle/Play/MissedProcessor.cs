@@ -1,0 +1,85 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Plenk.State;
+using Tovren.State;
+
+namespace Mobu;
+
+/// <summary>Tells the history what happened before the player came. The state holds it already, and nothing of it is shown.</summary>
+public sealed class MissedProcessor : StateProcessor
+{
+    private IAction record = null!;
+    private uint turn = 1;
+
+    internal override IAction Record => record;
+
+    protected override uint Turn => turn;
+
+    /// <summary>One after the other, from the battle's first message on.</summary>
+    public void Tell(ActionMessage message)
+    {
+        foreach (var action in message.Actions)
+        {
+            PlayRecord(action.VariantAction);
+        }
+    }
+
+    internal override Task PlayRecord(IAction action)
+    {
+        record = action;
+        switch (action)
+        {
+            case BattleAction.Attack attack:
+                foreach (var single in attack.Attacks)
+                {
+                    Tell(CardEffectType.Attack, Known(attack.cardUniqueId), battleState.Fighters[(int)attack.AttackerIndex], battleState.Fighters[(int)single.TargetIndex]);
+                }
+                break;
+            case BattleAction.SkillCast cast:
+                foreach (var single in cast.SkillCasts)
+                {
+                    TellCast(cast.SkillCasterIndex, single.TargetIndex, Known(cast.cardUniqueId));
+                }
+                break;
+            case BattleAction.PowerCast cast:
+                foreach (var single in cast.PowerCasts)
+                {
+                    TellCast(cast.PowerCasterIndex, single.TargetIndex, Known(cast.cardUniqueId));
+                }
+                break;
+            case BattleAction.StatusReveal:
+                TellHistory(CardEffectType.Secret);
+                break;
+            case BattleAction.Summoning:
+                TellHistory(CardEffectType.Summon);
+                break;
+        }
+        foreach (var child in RecordsIn(action.GetChildren()))
+        {
+            child.parent = action;
+            PlayRecord(child);
+        }
+        if (action is BattleAction.EndTurn)
+        {
+            turn++;
+        }
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The history finds only cards that were shown once.</summary>
+    private string Known(string card)
+    {
+        controller.cards.GetOrCreate(battleState.GetCard(card));
+        return card;
+    }
+
+    private static IEnumerable<IAction> RecordsIn(List<IState> children) => children.SelectMany(child => child switch
+    {
+        BattleAction action => [action.VariantAction],
+        IAction single => RecordsIn(single.GetChildren()),
+        Hit hit => RecordsIn(IAction.Children(hit)),
+        _ => [],
+    });
+}
