@@ -156,10 +156,9 @@ public partial class HomeCentreView : BaseUIView
             return;
         }
         var team = teams.Items.FirstOrDefault(entry => entry.id == ClientData.CommonData?.CurrentTeam);
-        if (team == null && teams.Items.FirstOrDefault() is { } first)
+        if (team == null && teams.Find(ClientData.CommonData?.GetActiveTeamId() ?? 0) is { } first)
         {
             team = first;
-            ClientData.CommonData.CurrentTeam = first.id;
             ClientData.CheckSave();
         }
         InitMainTeamData(team);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Core;
 using Engine;
 using Newtonsoft.Json;
@@ -103,7 +104,8 @@ public class CommonData
 
     public void CancelDelete() => deleting = false;
 
-    private static int FirstTeamId => GameServerAPI.TeamsState.Items is [{ } first, ..] ? first.id : 0;
+    /// <summary>The adventure's own copy of a team is none to choose.</summary>
+    private int FirstTeamId => GameServerAPI.TeamsState.Items.FirstOrDefault(team => team.id != roguelikeTeamId)?.id ?? 0;
 
     private static void Mark<T>(List<T> favourites, T id, bool favourite)
     {
