@@ -97,7 +97,7 @@ public sealed class HomeCentreWidgetTests(RealServerHouse house) : IClassFixture
 
         fan.Find("C")!.Get<Button>()!.Click.Invoke();
         Wait(host, 1);
-        Assert.Equal(("5 5", 0), (Places(), group.canvasGroup.Alpha));
+        Assert.Equal(("5 5", 0, false), (Places(), group.canvasGroup.Alpha, group.canvasGroup.BlocksHits));
     }
 
     [Fact]

@@ -90,9 +90,16 @@ public class ExpandGroup : Component
         }
     }
 
-    private void Place(float alpha, Func<int, Vector2> placeOf)
+    /// <summary>A fan that can't be seen takes neither clicks nor keys.</summary>
+    private void Turn(bool isOpen)
     {
         tweener?.Kill();
+        canvasGroup.Interactable = canvasGroup.BlocksHits = isOpen;
+    }
+
+    private void Place(float alpha, Func<int, Vector2> placeOf)
+    {
+        Turn(alpha > Visible);
         canvasGroup.Alpha = alpha;
         for (var i = 0; i < children.Count; i++)
         {
@@ -102,7 +109,7 @@ public class ExpandGroup : Component
 
     private void Animate(float alpha, float fadeDuration, Func<int, Vector2> placeOf)
     {
-        tweener?.Kill();
+        Turn(alpha > Visible);
         tweener = Tweens.Sequence(this).Append(canvasGroup.TweenAlpha(alpha, fadeDuration));
         for (var i = 0; i < children.Count; i++)
         {
