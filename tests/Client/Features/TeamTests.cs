@@ -116,7 +116,7 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
     private static void Answer(RunningClient client)
     {
         Pass(client);
-        ((SystemMessagePopup)UIManager.GetTopView(LayerType.Sytem)).OnOKButtonClicked();
+        UIManager.GetTopView(LayerType.Sytem).Hide();
         Pass(client);
     }
 

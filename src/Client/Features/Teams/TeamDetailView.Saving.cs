@@ -60,7 +60,7 @@ public partial class TeamDetailView
             return;
         }
         hasChanges = false;
-        UIManager.ShowMessagePopup(I2L.success, I2L.save_team_success, closable: true, () =>
+        UIManager.ShowMessagePopup(I2L.success, I2L.save_team_success).SetOnHidden(_ =>
         {
             var tell = onHiden;
             onHiden = null;
