@@ -89,6 +89,24 @@ public partial class TeamDetailView : BaseUIView
         SyncSlotsAndPanels();
     }
 
+    /// <summary>Its members may have changed while their own views lay over this one.</summary>
+    protected override void OnFreezingChanged()
+    {
+        if (isFreezing || teamData == null)
+        {
+            return;
+        }
+        foreach (var member in teamData.fighters)
+        {
+            if (GameServerAPI.MobusData.Find(member.PackedId) is { } creature)
+            {
+                member.UpdateData(creature);
+            }
+        }
+        slots.ForEach(slot => slot.SetInfo(slot.data));
+        panels.ForEach(panel => panel.SetInfo(panel.data));
+    }
+
     /// <summary>A new team is empty, and an old one may have lost a borrowed creature.</summary>
     private void FillPlaces()
     {

@@ -63,10 +63,10 @@ public partial class BaseMobuData
 
     public List<Part> GetParts() => morphParts ?? parts;
 
-    /// <summary>Takes over what a metamorphosis or a new name changes.</summary>
+    /// <summary>Takes over what a metamorphosis, experience or a new name changes.</summary>
     public void UpdateData(BaseMobuData other)
     {
-        (genes, genesMetamorph, name) = (other.genes, other.genesMetamorph, other.name);
+        (genes, genesMetamorph, name, xp) = (other.genes, other.genesMetamorph, other.name, other.xp);
         (_parts, _morphParts) = (null, null);
     }
 

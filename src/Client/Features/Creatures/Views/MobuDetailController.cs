@@ -20,14 +20,14 @@ public class MobuDetailController : Component
         Owner.Active = true;
         var mobu = GameServerAPI.MobusData.Find(mobuId);
         titleText.SafeText(mobu == null ? "" : $"#{mobu.id} <color=#FFD27A>Lv.{mobu.xp.currentLevel}</color>");
-        classText.SafeText(mobu == null ? "" : GameDefines.ConvertClassToFormatedString(mobu.@class));
+        classText.SafeText(mobu == null ? "" : GameDefines.ConvertClassToFormatedString(mobu.morphOrTovrenClass));
         levelText.SafeText("");
         hpText.SafeText(mobu == null ? "" : mobu.stats.hp);
         if (partHolder.IsMissing())
         {
             return;
         }
-        var parts = mobu?.parts ?? [];
+        var parts = mobu?.GetParts() ?? [];
         UIHelper.ResizeListEntries(partEntries, sampleCardPartEntry, partHolder, parts.Count);
         for (var i = 0; i < parts.Count; i++)
         {
