@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Core;
 using Engine;
 
 namespace Mobu;
@@ -9,6 +10,15 @@ public class MobuWithCardsView : Component
 {
     public MobuCellView mobuView;
     public List<CardView> cardViews = [];
+
+    /// <summary>The creature is a button of its own, which would keep the click from the row.</summary>
+    protected override void Created() => mobuView.Get<Button>().Click.Add(() =>
+    {
+        if (Get<ScrollViewItem>() is { } row)
+        {
+            row.OnClick?.Invoke(row);
+        }
+    });
 
     public void Setup(MobuData creature)
     {
