@@ -59,6 +59,7 @@ public abstract partial class EquipmentCollectionView<TView, T>
     {
         var creatures = new DataFilter<MobuData>();
         ChooseWearers(creatures, item);
+        creatures.GetRuleAndModify<MobuFilterByDelegation>().HideDelegating = true;
         creatures.SetItems(GameServerAPI.MobusData.Items);
         if (creatures.Count == 0)
         {
