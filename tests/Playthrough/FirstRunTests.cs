@@ -212,6 +212,11 @@ public sealed class FirstRunTests
         StageManager.instance.PushStage(new HomeStage());
         Main.LoadScene("Transitioning");
         player.See(UINames.PvP.PvPLobby);
+        // Who comes home again without another battle stays there.
+        Main.LoadScene("Transitioning");
+        player.See(UINames.Home.HomeCentre);
+        player.Wait(1);
+        player.See(UINames.Home.HomeCentre);
 
         void Leave(string view, string back)
         {

@@ -82,6 +82,7 @@ public partial class HomeBoostrap
         }
         switch (battle)
         {
+            case not null when BattleData.instance.liveMode == LiveMode.LiveView:
             case PvPBattleStage when battleType == BattleType.challenge_pvp:
                 Add(ShowView(UINames.Home.Friends, null));
                 break;

@@ -35,6 +35,8 @@ public partial class HomeBoostrap : BaseBoostrapScene
         AddInitalJobs();
         Run(LoadProcess());
         Run(BeginMusic());
+        // Who comes home without a battle, as from a search, is not led back to the last one.
+        StageManager.instance.PushStage(new HomeStage());
     }
 
     /// <summary>From lantern to lantern home is passed in a moment, too short for its music.</summary>
