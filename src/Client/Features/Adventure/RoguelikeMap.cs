@@ -117,8 +117,8 @@ public partial class RoguelikeMap : BaseUIView
     private async void Abandon()
     {
         var abandoned = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.AbandonPVE()));
+        await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
         Hide();
-        GameServerAPI.Dispatch(FluxActions.GetPlayerStats());
         RoguelikeData.SetLastPlayedUniqueId(RoguelikeData.UNVALID_NODE_ID);
         RoguelikeLobby.ShowPopup();
         if (!abandoned.IsSucceed)
