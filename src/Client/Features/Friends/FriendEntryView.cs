@@ -13,6 +13,7 @@ public partial class FriendEntryView : ScrollerCellView
     public Button watchButton;
     public Button chatButton;
     public Button cancelRequestButton;
+    public Button settingButton;
     public Graphic statusImg;
     public SceneObject imgSelected;
     public Label statusTxt;
@@ -51,10 +52,7 @@ public partial class FriendEntryView : ScrollerCellView
         SyncState();
         AddressBookStateCache.GetProfile(this, friendId, profile =>
         {
-            if (profile != null)
-            {
-                rankTxt.SafeText(profile.rankTier2L());
-            }
+            rankTxt.SafeText(profile?.rankTier2L());
             if (profile is ProfileData { kavriAddress: { Length: > 0 } address })
             {
                 addressText.SafeText(address);
@@ -102,6 +100,7 @@ public partial class FriendEntryView : ScrollerCellView
             part.SafeActive(isFriend);
         }
         cancelRequestButton.SafeActive(!isFriend);
+        settingButton.SafeActive(isFriend || !entry.isMyRequest);
         challengeButton.SafeInteractable(presence.isOnline && presence.state == RemoteStateType.idle);
         watchButton.SafeInteractable(isFriend && presence.isOnline && presence.isPvP());
 
