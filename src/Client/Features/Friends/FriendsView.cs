@@ -90,7 +90,7 @@ public class FriendsView : BaseUIView
             .Where(entry => entry.friendStatus == FriendStatus.Accepted || entry.isMyRequest)
             .Select(entry => (entry, presence: GameServerAPI.FriendOnlines?.Find(entry.friendId)))
             .OrderByDescending(friend => friend.presence?.isOnline == true)
-            .ThenByDescending(friend => friend.presence?.lastTimeOnline ?? 0)
+            .ThenByDescending(friend => friend.presence is { isOnline: false } away ? away.lastTimeOnline : 0)
             .ThenByDescending(friend => friend.entry.friendId, System.StringComparer.Ordinal)
             .Select(friend => friend.entry).ToList();
         noFriendRect.SafeActive(friends.Count == 0);
