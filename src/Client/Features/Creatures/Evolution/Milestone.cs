@@ -75,7 +75,7 @@ public class Milestone : Component
     public void Refresh()
     {
         var width = refItem.Transform.Parent.Size.X;
-        maxStar = items.Select(item => item.Star).Append(maxStar).Max();
+        maxStar = items.Select(item => item.Star).Append(1).Max();
         foreach (var item in items)
         {
             item.Transform.AnchoredPosition = item.Transform.AnchoredPosition with { X = width / maxStar * item.Star - width * .5f };
