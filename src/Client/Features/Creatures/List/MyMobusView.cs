@@ -204,10 +204,18 @@ public partial class MyMobusView : BaseUIView
     private async void Sync()
     {
         View.BtnSync.Interactable = false;
+        var (creatures, configs) = (GameServerAPI.MobusData.Items.ToList(), GameServerAPI.MobuConfigs.Items.ToList());
+        var worn = Locators.DataSystem.Get<UserMobuAccessoryData>();
         try
         {
             Locators.DataSystem.Remove<UserMobuAccessoryData>();
-            await MobusLoader.LoadAll(showLoading: true);
+            if (!await MobusLoader.LoadAll(showLoading: true))
+            {
+                // What didn't come stays as it was.
+                creatures.ForEach(creature => GameServerAPI.MobusData.Add(creature));
+                configs.ForEach(config => GameServerAPI.MobuConfigs.Add(config));
+                Locators.DataSystem.Set(worn);
+            }
         }
         finally
         {
