@@ -36,7 +36,9 @@ public class BlacklistView : BaseUIView
             view.SetInfo(player.blockedID);
             view.onUnblocked = _ => OnUnblocked(player.blockedID);
         });
-        goEmptyList.SafeActive(shown.Count == 0);
+        goEmptyList.SafeActive(caches.Count == 0);
+        titleText.SafeText(I2L.your_blacklist_number.Replace("{number}", caches.Count.Format()));
+        titleText.SafeActive(caches.Count > 0);
     }
 
     protected override void Created()
@@ -61,8 +63,6 @@ public class BlacklistView : BaseUIView
             {
                 caches = Json.TryRead<ResponseData>(action.response)?.items ?? [];
             }
-            titleText.SafeText(I2L.your_blacklist_number.Replace("{number}", caches.Count.Format()));
-            titleText.SafeActive(caches.Count > 0);
             LoadNames();
         });
     }
