@@ -44,7 +44,7 @@ public partial class MobuEvolution
 
     public void OnClick_Promote()
     {
-        if (UpgradeMobuService.IsFullyAwaken(BodyStage) || !mobuData.parts.TrueForAll(HasReachedBody))
+        if (!IsBodyReady)
         {
             return;
         }

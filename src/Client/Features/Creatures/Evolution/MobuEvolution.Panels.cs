@@ -42,6 +42,9 @@ public partial class MobuEvolution
 
     private List<UserItem> MaterialsOf(Part part) => MaterialsFor(part.@class, part.stage, UpgradeMobuAction.UpgradePart);
 
+    /// <summary>All parts have grown as far as the body lets them, and it can still awaken.</summary>
+    private bool IsBodyReady => !UpgradeMobuService.IsFullyAwaken(BodyStage) && mobuData.parts.TrueForAll(HasReachedBody);
+
     private void SelectCard(SimpleCard card)
     {
         cards.ForEach(other => other.SetSelected(other == card));
@@ -65,6 +68,7 @@ public partial class MobuEvolution
         var isGrown = UpgradeMobuService.IsFullyAwaken(BodyStage);
         _txtPromote.SafeText(I2L.SafeGet(isGrown ? "fully_awakened" : "awaken"));
         _imgPromoteIcon.SafeActive(!isGrown);
+        _grayscalePromote.Get<Button>().SafeInteractable(IsBodyReady);
     }
 
     private void ShowPartPanel(Part part)
