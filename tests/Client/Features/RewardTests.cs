@@ -114,6 +114,10 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
             GameAPIService.SetAndShowRewards([new() { itemId = ItemIds.Exp, quantity = 1000 }]);
             Assert.Equal((2, GameServerAPI.ProfileState.level), (before, now));
             Assert.True(now > before);
+            // As after a battle, of which only the server knows what it gave.
+            (GameServerAPI.UserItems.Find(ItemIds.Exp).quantity, GameServerAPI.ProfileState.level) = (0, 1);
+            client.Wait(UserDataReducer.FetchAllItemsAndMonitor());
+            Assert.Equal((1, 2), (before, now));
         }
         finally
         {

@@ -229,7 +229,7 @@ public partial class GameOver : BaseUIView
         RewardsView.ShowPopup(new() { items = items, onHide = BackToLobby });
     }
 
-    private async void SyncUserDataChanges()
+    private void SyncUserDataChanges()
     {
         if (isSynced)
         {
@@ -237,7 +237,6 @@ public partial class GameOver : BaseUIView
         }
         isSynced = true;
         GameServerAPI.Dispatch(FluxActions.GetPlayerStats());
-        await FluxActions.GetAllUserItems(showRewards: false);
-        UserDataReducer.FetchAndMonitor(FluxActions.Nothing(), null);
+        UserDataReducer.FetchAllItemsAndMonitor().Watch();
     }
 }

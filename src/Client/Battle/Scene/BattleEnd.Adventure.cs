@@ -78,7 +78,7 @@ public partial class BattleEnd
         yield return WaitForRewards();
         ShowReward(() =>
         {
-            FetchAllItemAndMonitor();
+            UserDataReducer.FetchAllItemsAndMonitor().Watch();
             QuitToHome(0, false);
         });
     }
@@ -104,7 +104,7 @@ public partial class BattleEnd
         }
         ShowReward(() =>
         {
-            FetchAllItemAndMonitor();
+            UserDataReducer.FetchAllItemsAndMonitor().Watch();
             QuitToHome(.5f, true);
         });
     }
@@ -157,11 +157,5 @@ public partial class BattleEnd
         {
             callback();
         }
-    }
-
-    private static async void FetchAllItemAndMonitor()
-    {
-        await FluxActions.GetAllUserItems(showRewards: false);
-        UserDataReducer.FetchAndMonitor(FluxActions.Nothing(), null);
     }
 }

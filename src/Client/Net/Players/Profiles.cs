@@ -96,7 +96,7 @@ public partial class ProfileData : IProfileData
         {
             level = 1;
         }
-        else if (Locators.DataSystem.Get<ExpLevelInfos>().GetLevelProgress(exp.quantity) is { curLevelInfo: { } current, nextLevelInfo: not null })
+        else if (Locators.DataSystem.Get<ExpLevelInfos>().GetLevelProgress(exp.quantity) is { curLevelInfo: { } current })
         {
             level = current.level;
         }

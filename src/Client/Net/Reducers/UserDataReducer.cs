@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using Core;
 using Newtonsoft.Json.Linq;
 
@@ -71,21 +72,16 @@ public sealed class UserDataReducer : TheReducer<PlayerStats>
     /// <summary>Dispatches an action and tells what the player gained by it.</summary>
     public static void FetchAndMonitor(FluxAction fluxAction, Action<List<UserItem>> onChanged)
     {
-        var (level, craftingLevel) = (GameServerAPI.ProfileState.level, CraftingService.GetLevel());
-        var monitor = new UserDBMonitor();
-        monitor.StartMonitor();
-        GameServerAPI.Dispatch(fluxAction, _ =>
-        {
-            // Each starter comes as an item; when the numbers differ, one is missing among the creatures.
-            if (GameServerAPI.UserItems.Items.Count(item => item.itemID?.StartsWith("mobu", StringComparison.Ordinal) == true)
-                != GameServerAPI.MobusData.Items.Count(mobu => mobu.IsStarter()))
-            {
-                MobusLoader.LoadStarterMobus();
-            }
-            var gains = monitor.EndMonitorUserItems();
-            ProcessChangeUserItems(fluxAction, level, craftingLevel, gains, fluxAction.Type);
-            onChanged?.Invoke(gains);
-        });
+        var tellGains = Monitor(fluxAction);
+        GameServerAPI.Dispatch(fluxAction, _ => onChanged?.Invoke(tellGains()));
+    }
+
+    /// <summary>Fetches all items and tells what the player gained since he last had them.</summary>
+    public static async Task FetchAllItemsAndMonitor()
+    {
+        var tellGains = Monitor(FluxActions.Nothing());
+        await FluxActions.GetAllUserItems(showRewards: false);
+        tellGains();
     }
 
     /// <param name="oldLevel">The player's level before.</param>
@@ -125,6 +121,26 @@ public sealed class UserDataReducer : TheReducer<PlayerStats>
         {
             MobusLoader.LoadStarterMobus();
         }
+    }
+
+    /// <returns>Ends the watch, and tells what the player gained since it began.</returns>
+    private static Func<List<UserItem>> Monitor(FluxAction fluxAction)
+    {
+        var (level, craftingLevel) = (GameServerAPI.ProfileState.level, CraftingService.GetLevel());
+        var monitor = new UserDBMonitor();
+        monitor.StartMonitor();
+        return () =>
+        {
+            // Each starter comes as an item; when the numbers differ, one is missing among the creatures.
+            if (GameServerAPI.UserItems.Items.Count(item => item.itemID?.StartsWith("mobu", StringComparison.Ordinal) == true)
+                != GameServerAPI.MobusData.Items.Count(mobu => mobu.IsStarter()))
+            {
+                MobusLoader.LoadStarterMobus();
+            }
+            var gains = monitor.EndMonitorUserItems();
+            ProcessChangeUserItems(fluxAction, level, craftingLevel, gains, fluxAction.Type);
+            return gains;
+        };
     }
 
     private static PlayerStats Next(PlayerStats state, FluxAction action)
