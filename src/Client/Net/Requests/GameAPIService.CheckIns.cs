@@ -114,7 +114,7 @@ public partial class GameAPIService
         foreach (var (day, items) in days ?? [])
         {
             Checkins?.UpdateData(eventId, day.DataId, day.isClaimed);
-            invSystem.AddItems(items);
+            ChangeItems(() => invSystem.AddItems(items));
         }
         GameServerAPI.DispatchStateChanged(Checkins?.MobuCheckinsData);
         GameServerAPI.Dispatch(FluxActions.GetUserItems());

@@ -118,8 +118,7 @@ public partial class GameAPIService
         reply.success = isWanted(reply.mobu);
         GameServerAPI.MobusData.AddOrReplace(reply.mobu);
         GameServerAPI.TeamsState.UpdateTeamData(reply.mobu);
-        invSystem.AddItems(reply.deltaItems);
         GameServerAPI.DispatchStateChanged(GameServerAPI.MobusData);
-        GameServerAPI.DispatchStateChanged(GameServerAPI.UserItems);
+        ChangeItems(() => invSystem.AddItems(reply.deltaItems));
     }
 }

@@ -46,7 +46,7 @@ public partial class GameAPIService
         var rewards = dataSystem.Get<UserRankRewardData>();
         rewards.SetItems(reply.RankRewards);
         rewards.MarkDirty();
-        return invSystem.SetAndGetChanges(reply.itemQuantities);
+        return SetItems(reply.itemQuantities);
     }
 
     /// <summary>Of this season, else of the last one. Before the first season there is nothing to ask for.</summary>

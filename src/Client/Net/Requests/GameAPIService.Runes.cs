@@ -77,11 +77,6 @@ public partial class GameAPIService
         return reply;
     }
 
-    private static void AddToItems(List<UserItem> deltaItems)
-    {
-        var before = new UserItemsData();
-        before.AddRange(GameServerAPI.UserItems.Items.Select(item => new UserItem { itemID = item.itemID, quantity = item.quantity }));
-        deltaItems.ForEach(item => invSystem.AddItem(new() { itemId = item.itemID, quantity = item.quantity }));
-        GameServerAPI.DispatchStateChanged(before, GameServerAPI.UserItems);
-    }
+    private static void AddToItems(List<UserItem> deltaItems) =>
+        ChangeItems(() => deltaItems.ForEach(item => invSystem.AddItem(new() { itemId = item.itemID, quantity = item.quantity })));
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Core;
 
@@ -43,10 +44,27 @@ public partial class GameAPIService(string domain) : APIService(domain)
     public static void SetAndShowRewards(List<ItemQuantity> itemQuantities)
     {
         var oldLevel = GameServerAPI.ProfileState.level;
-        var changes = invSystem.SetAndGetChanges(itemQuantities);
+        var changes = SetItems(itemQuantities);
         ShowRewards(changes);
         ProfileService.SetExp(invSystem.GetQuantity(ItemIds.Exp));
         SignalHub.Emit(new ItemsGained { Items = changes.ToUserItems(), OldLevel = oldLevel, Level = GameServerAPI.ProfileState.level });
+    }
+
+    /// <returns>By how much each quantity changed.</returns>
+    private static List<ItemQuantity> SetItems(List<ItemQuantity> itemQuantities)
+    {
+        List<ItemQuantity> changes = null;
+        ChangeItems(() => changes = invSystem.SetAndGetChanges(itemQuantities));
+        return changes;
+    }
+
+    /// <summary>Tells it with the state before, by which listeners see what is new.</summary>
+    private static void ChangeItems(Action change)
+    {
+        var before = new UserItemsData();
+        before.AddRange(GameServerAPI.UserItems.Items.Select(item => new UserItem { itemID = item.itemID, quantity = item.quantity }));
+        change();
+        GameServerAPI.DispatchStateChanged(before, GameServerAPI.UserItems);
     }
 
     private static async Task<APIResult<T>> Send<T>(APIRequest request, bool showError = true)
