@@ -33,14 +33,20 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
             Assert.Equal((10, 2), Points);
             Assert.Equal(gems - 5, GameServerAPI.UserItems.GetQuantity("gem"));
 
-            // Nobody pays for a gift that he can't carry.
+            // Nobody pays for a gift that he can't carry, or uses the day up for it.
             client.Do(FluxActions.UnlockOneItemForTest(ItemIds.CheckinPointBasic, 300));
             client.Do(FluxActions.UnlockOneItemForTest(ItemIds.CheckinPointElite, 100));
             house.Clock.Ahead += TimeSpan.FromDays(1);
             Open(DailyRewards.ShowMode.MobuCheckin);
-            Scenes.FindAll<RewardDayView>().Find(day => day.Data?.State == DailyRewardState.Missed)!.OnClickClaim();
-            client.Settle();
-            Assert.IsAssignableFrom<CommonMessagePopup>(UIManager.GetTopView(LayerType.Sytem));
+            foreach (var state in new[] { DailyRewardState.Missed, DailyRewardState.Claimable })
+            {
+                var day = Scenes.FindAll<RewardDayView>().Find(day => day.Data?.State == state)!;
+                day.OnClickClaim();
+                client.Settle();
+                Assert.IsAssignableFrom<CommonMessagePopup>(UIManager.GetTopView(LayerType.Sytem));
+                UIManager.HideAll(LayerType.Sytem);
+                Assert.Equal(state, day.Data.State);
+            }
             Assert.Equal(gems - 5, GameServerAPI.UserItems.GetQuantity("gem"));
 
             Open(DailyRewards.ShowMode.DailyLogin);

@@ -83,25 +83,34 @@ public partial class Content_MobuCheckin
     private static List<UserItem> Sum(IEnumerable<UserItem> items) =>
         items.Where(item => item != null).GroupBy(item => item.itemID).Select(same => new UserItem { itemID = same.Key, quantity = same.Sum(item => item.quantity) }).ToList();
 
-    /// <summary>Nobody pays for what his pockets can't take without knowing it.</summary>
-    private async Task<bool> Confirm(int days)
+    /// <summary>Nobody uses a day up, or pays for one, without knowing what his pockets can't take.</summary>
+    /// <param name="missedDays">0 for today's gift, which costs nothing.</param>
+    private async Task<bool> Confirm(int missedDays)
     {
         var reward = CheckinReward.Of(_collection);
-        var gifts = OfDays(reward.ReclaimItems, days);
+        var gifts = missedDays == 0 ? Sum(reward.ClaimItems) : OfDays(reward.ReclaimItems, missedDays);
         var lost = gifts.ConvertAll(gift => new StockItem { itemId = gift.itemID, quantity = gift.quantity - RoomFor(gift.itemID) }).FindAll(gift => gift.quantity > 0);
+        if (lost.Count == 0 && missedDays == 0)
+        {
+            return true;
+        }
         if (lost.Sum(gift => gift.quantity) == gifts.Sum(gift => gift.quantity))
         {
             TellFull();
             return false;
         }
         var question = ResourceWarningPopup.CreateBuilder()
-            .SetTitle(days == 1 ? I2L.SafeGet("reclaim_title") : I2L.SafeGet("reclaim_all_title").Replace("{x}", $"{days}"))
-            .AddContent(I2L.SafeGet(days == 1 ? "reclaim_message" : "reclaim_all_message"))
-            .AddContent(I2L.SafeGet("you_will_use"))
-            .AddContent(OfDays([reward.Fee], days).ConvertAll(cost => new StockItem { itemId = cost.itemID, quantity = cost.quantity }))
+            .SetTitle(I2L.SafeGet("checkin_point_reached_maximum_title"))
             .AddButtonAction(I2L.cancel, CodeCancel, null, true)
             .AddButtonConfirm(I2L.ok, CodeOk, null, true)
             .SetButtonCloseVisible(false);
+        if (missedDays > 0)
+        {
+            question.SetTitle(missedDays == 1 ? I2L.SafeGet("reclaim_title") : I2L.SafeGet("reclaim_all_title").Replace("{x}", $"{missedDays}"))
+                .AddContent(I2L.SafeGet(missedDays == 1 ? "reclaim_message" : "reclaim_all_message"))
+                .AddContent(I2L.SafeGet("you_will_use"))
+                .AddContent(OfDays([reward.Fee], missedDays).ConvertAll(cost => new StockItem { itemId = cost.itemID, quantity = cost.quantity }));
+        }
         if (lost.Count > 0)
         {
             question.SetTitleBackground(ResourceWarningPopup.Builder.TITLE_BG_WARNING).AddContent(I2L.SafeGet("reclaim_no_room")).AddContent(lost);
@@ -118,14 +127,18 @@ public partial class Content_MobuCheckin
 
     private async void Take(GameAPIService.MobuCheckinData day, DailyRewardState state)
     {
-        var api = Locators.GameAPIService;
-        if (state != DailyRewardState.Missed)
+        var (api, isMissed) = (Locators.GameAPIService, state == DailyRewardState.Missed);
+        if (!await Confirm(isMissed ? 1 : 0))
         {
-            Show((await AwaitedRequest.Until(api.MobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?.items);
+            return;
         }
-        else if (await Confirm(1))
+        if (isMissed)
         {
             Show((await AwaitedRequest.Until(api.ReclaimMobuCheckin(_mobuData.id, MobuType, _collection, _eventId, day.dateTimestamp)))?.items);
+        }
+        else
+        {
+            Show((await AwaitedRequest.Until(api.MobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?.items);
         }
     }
 
