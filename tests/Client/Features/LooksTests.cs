@@ -15,6 +15,7 @@ public sealed class LooksTests(RealServerHouse house) : IClassFixture<RealServer
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         using var speech = new Speech(("sticker_favorite_cap_limit", "enough"));
         Locator<AssetDB>.Set(new());
+        client.Do(FluxActions.UnlockOneItemForTest("sticker_song", 1));
         HttpConstants.Current.common.stickerFavoriteCap = 2;
         UIManager.Open(UINames.Home.CosmeticCollection);
         Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is CosmeticsCollection { Active: true });
