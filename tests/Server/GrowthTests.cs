@@ -140,7 +140,9 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         await guest.Do($"POST {rpc}/items/consume-potion", new { itemID = "potion_small", potionID = "potion_small", quantity = 1, mobuID = 1, mobuType = "starter" });
         var xp = (await guest.Do($"GET {me}/fighters/1?mobuType=starter"))["xp"]!;
         Assert.Equal((2, 20), ((int)xp["currentLevel"]!, (int)xp["currentXP"]!));
-        await guest.Do($"POST {rpc}/items/consume-potion", new { itemID = "potion_small", quantity = 8, mobuID = 1, mobuType = "starter" });
+        // Two are enough for that, and the others stay in the bag.
+        var eaten = await guest.Do($"POST {rpc}/items/consume-potion", new { itemID = "potion_small", quantity = 8, mobuID = 1, mobuType = "starter" });
+        Assert.Equal("[potion_small 6]", Text(eaten["userItems"]));
         xp = (await guest.Do($"GET {me}/fighters/1?mobuType=starter"))["xp"]!;
         Assert.Equal((2, 200, true), ((int)xp["currentLevel"]!, (int)xp["currentXP"]!, (bool)xp["ascendable"]!));
         Assert.InRange((int)xp["todayGained"]!, 1, (int)xp["todayCap"]!);

@@ -36,18 +36,24 @@ internal static class Potions
         }
 
         var creature = Creatures.Find(call.Me, draught.MobuType ?? MobuType.kavri, draught.MobuID ?? 0) ?? throw ApiError.Missing("creature");
-        if (creature.Xp.CurrentLevel >= call.Tables.CreatureLevels.Max(row => row.MobuLevel))
+        int room = Room(creature.Xp, call.Tables);
+        if (room <= 0)
         {
-            throw ApiError.NotNow("ERR_LEARNED_ALL", "This creature has reached the last level.");
+            throw ApiError.NotNow("ERR_LEARNED_ALL", "This creature has reached the last level, or must ascend.");
         }
         BeginDay(call, creature);
         if (creature.Xp.TodayGained >= creature.Xp.TodayCap)
         {
             throw ApiError.NotNow("ERR_LEARNED_ENOUGH", "This creature has learnt enough for today.");
         }
-        call.Items.Pay(potion.ID, draught.Quantity);
-        int gained = Enumerable.Range(0, draught.Quantity).Sum(_ => Random.Shared.Next(potion.MinValue, Math.Max(potion.MinValue, potion.MaxValue) + 1));
-        Raise(call, creature, Blessings.Raise(call, "growth", "mxp", gained), "xp_potion");
+        // Those that would bring nothing more stay in the bag.
+        int used = 0, gained = 0;
+        for (; used < draught.Quantity && gained < room; used++)
+        {
+            gained += Blessings.Raise(call, "growth", "mxp", Random.Shared.Next(potion.MinValue, Math.Max(potion.MinValue, potion.MaxValue) + 1));
+        }
+        call.Items.Pay(potion.ID, used);
+        Raise(call, creature, gained, "xp_potion");
         return new { userItems = call.Items.Totals };
     });
 
@@ -73,25 +79,32 @@ internal static class Potions
         }
     }
 
-    /// <summary>Adds experience, unless it has learnt enough today. What goes past a level that needs an ascension is lost.</summary>
+    /// <summary>The level that it can't leave without an ascension, else the last one.</summary>
+    private static CreatureLevelRow Gate(CreatureExperience experience, GameTables tables) =>
+        tables.CreatureLevels.FirstOrDefault(row => row.MobuLevel >= experience.CurrentLevel && row.NextLevelAscension) ?? tables.CreatureLevels[^1];
+
+    /// <returns>How much it can still learn.</returns>
+    private static int Room(CreatureExperience experience, GameTables tables)
+    {
+        var gate = Gate(experience, tables);
+        return gate.TotalMxp + gate.NextLevelMxp - experience.TotalGained;
+    }
+
+    /// <summary>Adds experience, unless it has learnt enough today. What it has no room for is lost.</summary>
     /// <param name="source">"xp_potion" or "xp_battle".</param>
     private static void Raise(Call call, Creature creature, int gained, string source)
     {
-        var levels = call.Tables.CreatureLevels;
         var experience = creature.Xp;
         BeginDay(call, creature);
-        if (experience.TodayGained >= experience.TodayCap)
+        gained = Math.Min(gained, Room(experience, call.Tables));
+        if (gained <= 0 || experience.TodayGained >= experience.TodayCap)
         {
             return;
         }
         experience.TodayGained += gained;
         int total = experience.TotalGained + gained;
-        var gate = levels.FirstOrDefault(row => row.MobuLevel >= experience.CurrentLevel && row.NextLevelAscension);
-        if (gate != null)
-        {
-            total = Math.Min(total, gate.TotalMxp + gate.NextLevelMxp);
-        }
-        var reached = levels.LastOrDefault(row => row.TotalMxp <= total && (gate == null || row.MobuLevel <= gate.MobuLevel));
+        var gate = Gate(experience, call.Tables);
+        var reached = call.Tables.CreatureLevels.LastOrDefault(row => row.TotalMxp <= total && row.MobuLevel <= gate.MobuLevel);
         experience.TotalGained = total;
         if (reached == null)
         {

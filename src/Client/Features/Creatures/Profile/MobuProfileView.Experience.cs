@@ -100,14 +100,21 @@ public partial class MobuProfileView
         var target = TotalXp + increase;
         Tweens.Kill(xpFutureSlider);
         Tweens.To(() => previousUpgradeXp, ShowFuture, target, PreviewTime).SetOwner(xpFutureSlider);
-        var future = XPService.GetByTotalXP(target).mobuLevel;
+        var future = LevelAt(target).mobuLevel;
         futureLevelLabel.SafeText(future);
         futureLevelLabel.SafeActive(future != mobuData.xp.currentLevel);
     }
 
+    /// <summary>Treats bring it no further than to its next ascension.</summary>
+    private MobuLevelInfo LevelAt(int total)
+    {
+        var (level, gate) = (XPService.GetByTotalXP(total), XPService.GetGate(mobuData.xp.currentLevel));
+        return level.mobuLevel > gate.mobuLevel ? gate : level;
+    }
+
     private void ShowFuture(int total)
     {
-        var row = XPService.GetByTotalXP(total);
+        var row = LevelAt(total);
         xpFutureSlider.SafeValue(Part(total - row.totalMxp, row.nextLevelMxp));
         previousUpgradeXp = total;
         ShowFillXp(row.mobuLevel == mobuData.xp.currentLevel);

@@ -30,6 +30,16 @@ public class UseXpPotionPopup : Component
 
     private int Quantity => quantitySelector.Value;
 
+    /// <summary>How much the creature can still learn before it must ascend.</summary>
+    private int Room
+    {
+        get
+        {
+            var (level, gate) = (XPService.GetByLevel(mobuData.xp.currentLevel), XPService.GetGate(mobuData.xp.currentLevel));
+            return Math.Max(gate.totalMxp + gate.nextLevelMxp - level.totalMxp - mobuData.xp.currentXP, 0);
+        }
+    }
+
     public void Setup(MobuData mobu)
     {
         mobuData = mobu;
@@ -55,10 +65,7 @@ public class UseXpPotionPopup : Component
         {
             return;
         }
-        var level = XPService.GetByLevel(mobuData.xp.currentLevel);
-        var total = level.totalMxp + PotionOf(currentItem).minValue * Quantity + mobuData.xp.currentXP;
-        var reached = XPService.GetByTotalXP(total);
-        var excess = level.nextLevelAscension && reached.mobuLevel != level.mobuLevel ? total - reached.totalMxp : 0;
+        var excess = PotionOf(currentItem).minValue * Quantity - Room;
         if (excess <= 0)
         {
             Consume();
@@ -122,7 +129,9 @@ public class UseXpPotionPopup : Component
         {
             return;
         }
-        var (potion, usable) = (PotionOf(currentItem), currentItem.UsableQuantity);
+        var potion = PotionOf(currentItem);
+        // The last one may bring more than it can learn.
+        var usable = Math.Min(currentItem.UsableQuantity, (Room + potion.minValue - 1) / Math.Max(potion.minValue, 1));
         quantitySelector.Max = Math.Min(usable, HttpConstants.Current.mxp.maxUsingPotionPerTime);
         quantitySelector.Min = Math.Min(usable, 1);
         var (least, most) = (Quantity * potion.minValue, Quantity * potion.maxValue);
