@@ -123,12 +123,12 @@ public sealed class GrowthTests(ServerHouse house) : IClassFixture<ServerHouse>
         Assert.Equal(worn["id"], (await guest.Do(Of(1), new { runes = new string[0] }))["id"]);
         await guest.Do(Of(2), new { runes = new[] { "rune_spark" } });
 
-        // What ran out since stays on while the rest changes, and comes off.
+        // What ran out since stays on while the rest changes, and comes off, by itself when the game starts again.
         house.Clock.Ahead = DateTimeOffset.UnixEpoch.AddSeconds(500) - DateTimeOffset.UtcNow;
         await guest.Do(Of(3), new { runes = new[] { "rune_old" } });
         house.Clock.Ahead = default;
         await guest.Do(Of(3), new { runes = new[] { "rune_old" }, charmPoints = new { Tail = (object?)null } });
-        await guest.Do(Of(3), new { runes = new string[0] });
+        Assert.DoesNotContain("rune_old", (await guest.Do($"GET {me}/fighters/configs"))["_items"]!.SelectMany(worn => worn["runes"]!).Select(rune => (string?)rune));
         Assert.Equal("ERR_ITEM_EXPIRED", await guest.Refused(Of(3), new { runes = new[] { "rune_old" } }));
     }
 

@@ -11,7 +11,11 @@ internal static class Loadouts
 
     public static void Map(Routes game)
     {
-        game.Get("/users/me/fighters/configs", call => call.Page(call.Me.Loadouts));
+        game.Get("/users/me/fighters/configs", call =>
+        {
+            call.Me.Loadouts.ForEach(loadout => TakeOffExpired(call, loadout));
+            return call.Page(call.Me.Loadouts);
+        });
         game.Get("/users/me/fighters/{id}/configs", call =>
             call.Page(Find(call.Me, Creatures.Asked(call, call.Me)) is { } loadout ? [loadout] : new List<Loadout>()));
         game.Post("/users/me/fighters/{id}/configs", Wear);
@@ -35,6 +39,18 @@ internal static class Loadouts
 
     private static IEnumerable<string> Pieces(Loadout loadout) =>
         loadout.Runes.Concat(loadout.CharmPoints.Values.OfType<CharmPoint>().Select(slot => slot.Charm).Where(charm => charm != ""));
+
+    /// <summary>When a season is over, its runes and charms come off.</summary>
+    private static void TakeOffExpired(Call call, Loadout loadout)
+    {
+        loadout.Runes.RemoveAll(IsExpired);
+        foreach (var (slot, _) in loadout.CharmPoints.Where(slot => slot.Value != null && IsExpired(slot.Value.Charm)).ToList())
+        {
+            loadout.CharmPoints.Remove(slot);
+        }
+
+        bool IsExpired(string id) => call.Tables.Items.GetValueOrDefault(id) is { ExpiresAt: > 0 } item && call.Seconds >= item.ExpiresAt;
+    }
 
     private static object Wear(Call call)
     {
