@@ -72,6 +72,7 @@ public partial class HomeBoostrap : BaseBoostrapScene
         HomeJobSystem.AddJob(JobShowDailyReward(), HomeJobPriority.ShowDailyReward, onePerPriority: true);
         HomeJobSystem.AddJob(JobShowBlessings(), HomeJobPriority.ShowBlessings, onePerPriority: true);
         HomeJobSystem.AddJob(JobUnequipAllRuneCharm(), HomeJobPriority.UnequipAll);
+        EsportService.Finish().Watch();
         if (!checkDelegatingUnequipRC)
         {
             checkDelegatingUnequipRC = true;

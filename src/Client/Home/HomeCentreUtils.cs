@@ -14,7 +14,9 @@ public static class HomeCentreUtils
         ["battle"] = (() => OpenPVPLobby(), FeatureInfo.FeaturePvpRanked),
     };
 
-    public static bool IsActionSupported(string action) => !string.IsNullOrEmpty(action) && actionCommands.ContainsKey(action);
+    /// <summary>In esport mode there is neither the arena nor the workshop.</summary>
+    public static bool IsActionSupported(string action) =>
+        !string.IsNullOrEmpty(action) && actionCommands.ContainsKey(action) && ClientData.CommonData is not { IsEsportMode: true };
 
     /// <returns>False when a locked feature stood in the way; the player has been told.</returns>
     public static bool TryExecuteAction(string action, bool dryRun = false)

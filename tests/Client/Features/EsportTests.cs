@@ -32,7 +32,23 @@ public sealed class EsportTests(RealServerHouse house) : IClassFixture<RealServe
         client.Wait(EsportService.TurnOn());
         Assert.Equal(foreign, Worn);
 
-        ErrorMessage? Wear(string rune) => client.Send(FluxActions.UpsertMobuConfig(first.PackedId, new(first) { runes = [rune] })).error;
+        // Another one wears what the first is to get back.
+        Assert.Null(Wear(own, by: 1));
+        client.Wait(EsportService.TurnOff());
+        Assert.Equal(own, Worn);
+
+        // The game was closed between undressing and dressing.
+        var waiting = Locators.DataSystem.Get<UserEsportData>().normalConfigs;
+        waiting.Add(new(first) { runes = [own] });
+        client.Do(FluxActions.UpsertMobuConfig(first.PackedId, new(first)));
+        client.Wait(EsportService.Finish());
+        Assert.Equal((own, 0), (Worn, waiting.Count));
+
+        ErrorMessage? Wear(string rune, int by = 0)
+        {
+            var fighter = GameServerAPI.TeamsState.Items[0].fighters[by];
+            return client.Send(FluxActions.UpsertMobuConfig(fighter.PackedId, new(fighter) { runes = [rune] })).error;
+        }
     }
 
     private static string Worn => string.Concat(GameServerAPI.MobuConfigs.Items.SelectMany(config => config.runes));

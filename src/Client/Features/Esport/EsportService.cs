@@ -26,6 +26,13 @@ public static class EsportService
         kept.normalConfigs.ForEach(config => TakeOffForeign(config, used));
     });
 
+    /// <summary>Dresses those who are still bare because the game was closed in the middle of a change.</summary>
+    public static Task Finish()
+    {
+        var waiting = ClientData.CommonData.IsEsportMode ? Kept.mobuConfigs : Kept.normalConfigs;
+        return Dress(waiting.Where(config => GameServerAPI.MobuConfigs.Find(config.packedId) is { runes.Count: 0, charmPoints.Count: 0 }), waiting);
+    }
+
     /// <summary>What the creatures wear now. One whose last change never reached the server keeps what it was to get.</summary>
     private static List<MobuConfig> StillWaiting(List<MobuConfig> left) => Worn.ConvertAll(now => left.Find(config => config.packedId == now.packedId) ?? now);
 
@@ -34,6 +41,11 @@ public static class EsportService
         UIManager.ShowLoading(Switching);
         try
         {
+            // Who closes the game from here on finds again what his creatures wore.
+            var kept = Kept;
+            var before = (kept.normalConfigs, kept.mobuConfigs);
+            keep(kept);
+            kept.MarkDirty();
             // The server allows each mode what belongs to it, so it hears of the mode first.
             var common = ClientData.CommonData;
             common.esportMode = isOn;
@@ -41,27 +53,15 @@ public static class EsportService
             if (!saved.IsSucceed)
             {
                 common.esportMode = !isOn;
+                (kept.normalConfigs, kept.mobuConfigs) = before;
+                kept.MarkDirty();
                 UIManager.ShowMessagePopup(I2L.error, saved.error.errorMessage2L);
                 return;
             }
-            var kept = Kept;
-            keep(kept);
-            kept.MarkDirty();
             var (off, on) = isOn ? (kept.normalConfigs, kept.mobuConfigs) : (kept.mobuConfigs, kept.normalConfigs);
-            var bare = off.Where(config => !on.Exists(other => other.packedId == config.packedId))
-                .Select(config => new MobuConfig(config.mobuID, config.mobuType, config.userID)).ToList();
-            ErrorMessage error = null;
-            foreach (var config in on.Concat(bare).ToList())
-            {
-                var done = await GameServerAPI.DispatchAsync(FluxActions.UpsertMobuConfig(config.packedId, config));
-                if (done.IsSucceed)
-                {
-                    on.Remove(config);
-                    kept.MarkDirty();
-                }
-                error ??= done.error;
-            }
-            if (error != null)
+            // All undress first: one may wear the rune that another is to get.
+            var bare = off.ConvertAll(config => new MobuConfig(config.mobuID, config.mobuType, config.userID));
+            if (await Dress(bare.Concat(on), on) is { } error)
             {
                 UIManager.ShowMessagePopup(I2L.error, error.errorMessage2L);
             }
@@ -70,6 +70,24 @@ public static class EsportService
         {
             UIManager.HideLoading(Switching);
         }
+    }
+
+    /// <param name="waiting">Loses those that the server has taken.</param>
+    /// <returns>The first error, if there was one.</returns>
+    private static async Task<ErrorMessage> Dress(IEnumerable<MobuConfig> configs, List<MobuConfig> waiting)
+    {
+        ErrorMessage error = null;
+        foreach (var config in configs.ToList())
+        {
+            var done = await GameServerAPI.DispatchAsync(FluxActions.UpsertMobuConfig(config.packedId, config));
+            if (done.IsSucceed)
+            {
+                waiting.Remove(config);
+                Kept.MarkDirty();
+            }
+            error ??= done.error;
+        }
+        return error;
     }
 
     /// <param name="used">Counts the copies that creatures before this one wear.</param>
