@@ -33,7 +33,10 @@ public sealed class ExpLevelInfos : DataDict<ExpLevelInfo>
 
         public int LevelExp => (nextLevelInfo?.exp ?? ExpOfNoLevel) - curLevelInfo.exp;
 
-        public float Progress => (float)CurrentExp / LevelExp;
+        public float Progress => IsMaxlevel ? 1 : (float)CurrentExp / LevelExp;
+
+        /// <summary>After the last level there is nothing left to reach.</summary>
+        public string Text => IsMaxlevel ? totalExp.Format() : $"{CurrentExp.Format()}/{LevelExp.Format()}";
     }
 }
 

@@ -116,7 +116,7 @@ public partial class InventoryView
             var isChoice = pack.packType == PackType.Selection;
             currentOpenItemView = isChoice ? openSelectItemView : openRandomItemView;
             var packs = ratio == 0 ? 0 : quantity / ratio;
-            currentOpenItemView.Setup(item, pack, Math.Min(packs, isChoice ? common.maxOpenSelectionQuantity : common.maxOpenRandomQuantity));
+            currentOpenItemView.Setup(item, pack, Math.Min(packs, isChoice ? common.maxOpenSelectionQuantity : common.maxOpenRandomQuantity), quantity, ratio);
             return I2L.open;
         }
         if (item.itemType == ItemType.Booster)

@@ -12,15 +12,20 @@ public abstract class OpenPackView : Component
     public Button buttonOpen;
     public Label openTxt;
 
+    private int held, ratio;
+
     protected ItemPackInfo currentItemPack { get; private set; }
 
     protected int currentMaxQuantity { get; private set; }
 
     protected int currentQuantity { get; private set; }
 
-    public void Setup(ItemInfo item, ItemPackInfo pack, int maxQuantity)
+    /// <param name="held">How many of the item are in the bag.</param>
+    /// <param name="ratio">How many of it one pack takes.</param>
+    public void Setup(ItemInfo item, ItemPackInfo pack, int maxQuantity, int held, int ratio)
     {
         portrait.Setup(item);
+        (this.held, this.ratio) = (held, ratio);
         Setup(pack, maxQuantity);
     }
 
@@ -39,7 +44,7 @@ public abstract class OpenPackView : Component
     protected void ShowQuantity(int quantity)
     {
         currentQuantity = quantity;
-        titleTxt.SafeText(I2L.total_pack_remain.Replace("{remain}", (currentMaxQuantity - quantity).Format()).Replace("{total}", currentMaxQuantity.Format()));
+        titleTxt.SafeText(I2L.total_pack_remain.Replace("{remain}", (held - quantity * ratio).Format()).Replace("{total}", held.Format()));
         openTxt.SafeText(quantity > 0 ? $"{I2L.open} {quantity.Format()}" : I2L.open);
         buttonOpen.SafeInteractable(quantity > 0);
     }

@@ -118,7 +118,7 @@ public class LevelProgressionView : BaseUIView
 
     private void ShowExperience(ExpLevelInfos.LevelProgress progress)
     {
-        txtExp.SafeText($"{progress.CurrentExp.Format()}/{progress.LevelExp.Format()}");
+        txtExp.SafeText(progress.Text);
         sliderExp.SafeValue(progress.Progress);
         txtNextReward.SafeText(isUnlockedAll
             ? I2L.SafeGet("unlock_all_reward_message", "You have unlocked all available rewards.")

@@ -26,7 +26,7 @@ public class MyUserView : Component
         var progress = Locators.DataSystem.Get<ExpLevelInfos>().GetLevelProgress(GameServerAPI.UserItems?.GetQuantity(ItemIds.Exp) ?? 0);
         if (progress.curLevelInfo != null)
         {
-            expText.SafeText($"{progress.CurrentExp}/{progress.LevelExp}");
+            expText.SafeText(progress.Text);
             expSlider.Value = progress.Progress;
         }
         banMark.SafeActive(profile.banUntil > Time.UtcNow.ToUnixTimeS());

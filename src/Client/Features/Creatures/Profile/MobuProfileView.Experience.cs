@@ -31,6 +31,7 @@ public partial class MobuProfileView
 
     /// <summary>What the preview shows; -1 before there was one.</summary>
     private int previousUpgradeXp = -1;
+    private bool isFillShown = true;
 
     private int TotalXp => XPService.GetByLevel(mobuData.xp.currentLevel).totalMxp + mobuData.xp.currentXP;
 
@@ -123,15 +124,11 @@ public partial class MobuProfileView
     /// <summary>The present bar makes room for that of a new level.</summary>
     private void ShowFillXp(bool isShown)
     {
-        if (isShown && xpSliderFill.Alpha == 0)
+        if (isShown != isFillShown)
         {
-            xpSliderFill.Alpha = .1f;
-            xpSliderFill.TweenAlpha(1, FadeInTime);
-        }
-        else if (!isShown && xpSliderFill.Alpha == 1)
-        {
-            xpSliderFill.Alpha = .9f;
-            xpSliderFill.TweenAlpha(0, FadeOutTime);
+            isFillShown = isShown;
+            Tweens.Kill(xpSliderFill);
+            xpSliderFill.TweenAlpha(isShown ? 1 : 0, isShown ? FadeInTime : FadeOutTime);
         }
     }
 
