@@ -33,6 +33,7 @@ public sealed class CreatureFilterTests : IDisposable
         ];
         creatures.ForEach(creature => creature.userID = Me);
         GameServerAPI.MobuConfigs.Add(new(creatures[0]) { runes = ["rune"] });
+        GameServerAPI.MobuConfigs.Add(new(creatures[1]) { charmPoints = { [PartType.Tail] = new() { charm = "" } } });
         GameServerAPI.MobuConfigs.Add(new(creatures[3]) { charmPoints = { [PartType.Tail] = new() { charm = "charm" } } });
         filter.SetItems(creatures);
     }
@@ -61,7 +62,7 @@ public sealed class CreatureFilterTests : IDisposable
         Check<MobuFilterByStatus>("4", rule => (rule.isOwned, rule.isDelegated, rule.isDelegating) = (false, false, false));
         Check<MobuFilterByStatus>("12 3", rule => (rule.isMorphed, rule.isDelegated, rule.isDelegating) = (false, false, false));
         Check<MobuFilterByEquipment>("12", rule => (rule.hasCharm, rule.hasNone) = (false, false));
-        Check<MobuFilterByEquipment>("3 4 5", rule => rule.hasRune = false);
+        Check<MobuFilterByEquipment>("3 4", rule => (rule.hasRune, rule.hasCharm) = (false, false));
         Check<MobuFilterByEquipRune>("12 5", rule => rule.runeInfo = new() { @class = MobuClass.Plant });
         // A changed creature has the cards of its changed parts, and the stage counts.
         Check<MobuFilterByCards>("4", rule => rule.cardInfos = [CardOf("bird", 1), CardOf("beast", 2)]);

@@ -15,7 +15,7 @@ public class MobuFilterByEquipment : DataFilterRule<MobuData>
     public override bool IsMatch(MobuData item)
     {
         var config = GameServerAPI.MobuConfigs.Find(item.Id);
-        var (rune, charm) = (config?.runes is { Count: > 0 }, config?.charmPoints is { Count: > 0 });
+        var (rune, charm) = (config?.runes is { Count: > 0 }, config?.charmPoints.Values.Any(slot => slot.charm.IsOk()) == true);
         return (hasRune && rune) || (hasCharm && charm) || (hasNone && !rune && !charm);
     }
 }
