@@ -30,7 +30,8 @@ internal static partial class DrawingSize
                 continue;
             }
             int depth = reader.Depth;
-            if (depth > DeepestElement)
+            // A marker is drawn again at each corner of a line.
+            if (depth > DeepestElement || reader.LocalName == "marker")
             {
                 return false;
             }

@@ -122,6 +122,7 @@ public sealed class ImageTests
     [InlineData("g", "<use href='#{0}'/>", 5, false)]
     [InlineData("pattern", "<rect width='9' height='9' fill='url(#{0})'/>", 5, false)]
     [InlineData("mask", "<rect width='9' height='9' style='mask: url(\"#{0}\")'/>", 5, false)]
+    [InlineData("marker", "<path d='M0 0H9V9' marker-mid='url(#{0})'/>", 1, false)]
     [InlineData("mask", "<style>.{0} { mask: url(#{0}) }</style><rect class='{0}' width='9' height='9'/>", 5, false)]
     public void ADrawingOfTooManyCopiesIsNone(string element, string copy, int generations, bool isDrawn)
     {
