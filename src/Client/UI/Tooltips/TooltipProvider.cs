@@ -36,7 +36,8 @@ public class TooltipProvider : Component
         TooltipType.Chimera => source.Get<IChimeraView>()?.Chimera is { } chimera ? GetChimeraTooltips(chimera) : [],
         TooltipType.Rune or TooltipType.ItemRecipe or TooltipType.MissionItem => Describe(source.Get<IItemView>()?.Item),
         TooltipType.Charm => Describe(CharmOf(source.Get<IItemView>())),
-        TooltipType.RuneInCollection or TooltipType.CharmInCollection => Details(source.Get<IItemView>()?.Item),
+        // The card says the rest. Without any line, its id would be shown.
+        TooltipType.RuneInCollection or TooltipType.CharmInCollection => ["", .. Details(source.GetAbove<IItemView>()?.Item)],
         TooltipType.RuneCharmRecipe => source.Get<IRecipeView>()?.Recipe is { } recipe
             ? [TooltipHelper.format(recipe.LName(), recipe.LDesc(), TooltipHelper.color)]
             : [],
