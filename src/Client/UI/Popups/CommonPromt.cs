@@ -29,7 +29,7 @@ public class CommonPromt : BaseUIView
         var length = inputField.Text.Trim().Length;
         if (length < viewData.minLength || length > viewData.maxLength)
         {
-            UIManager.ShowMessagePopup(I2L.error, I2L.invalid_input, closable: true, stackPopup: true);
+            UIManager.ShowMessagePopup(I2L.error, I2L.invalid_input, closable: true, onCallback: inputField.Select, stackPopup: true);
             return;
         }
         HideAfter(() => viewData.onOk?.Invoke(inputField.Text));
