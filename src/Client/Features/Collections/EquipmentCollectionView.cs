@@ -103,6 +103,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         Cells.ActionItemDisplay = Display;
         Cells.ActionItemSelection = cell => Data.onSelect?.Invoke((TView)this, ItemOf(cell));
         GameServerAPI.On<UserItemsData>(this, (_, _) => OnItemChanged());
+        GameServerAPI.On<MobuConfigsData>(this, (_, _) => OnWearersChanged());
     }
 
     protected override void Enabled()
@@ -156,6 +157,14 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         if (Active || isFreezing)
         {
             OnBeforeShow(Data);
+        }
+    }
+
+    private void OnWearersChanged()
+    {
+        if (Active)
+        {
+            ShowCells();
         }
     }
 

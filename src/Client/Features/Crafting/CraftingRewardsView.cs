@@ -77,7 +77,10 @@ public class CraftingRewardsView : BaseUIView
             return;
         }
         Tweens.Kill(this);
-        Open();
+        if (animState == AnimState.Rolling)
+        {
+            Open();
+        }
         var positions = GetItemTargetPositions(cells.Count);
         for (var i = 0; i < cells.Count; i++)
         {

@@ -10,9 +10,6 @@ public class ListUserItemView : Component
 {
     private const double DoubleClickTime = .35;
 
-    /// <summary>What a search reads of each item, once for the whole run.</summary>
-    private static readonly Dictionary<ItemInfo, ItemRawText> itemTexts = [];
-
     public ItemView template;
     public bool isIgnoreSelectSameItem;
 
@@ -24,8 +21,6 @@ public class ListUserItemView : Component
     private List<UserItem> userItems = [];
     private ItemView currentView;
     private double clickedAt = double.NegativeInfinity;
-
-    private sealed record ItemRawText(string name, string description);
 
     public Listeners<ItemView> OnItemChanged { get; } = new();
 
@@ -148,14 +143,6 @@ public class ListUserItemView : Component
         && itemIds?.Contains(item.id) != false
         && (searchTxt.Length == 0 || MatchesSearch(item));
 
-    private bool MatchesSearch(ItemInfo item)
-    {
-        if (!itemTexts.TryGetValue(item, out var texts))
-        {
-            itemTexts[item] = texts = new(Plain(item.LName()), Plain(item.LDesc()));
-        }
-        return new[] { item.id.ToLowerInvariant(), texts.name, texts.description }.Any(text => text.Contains(searchTxt, StringComparison.Ordinal));
-
-        static string Plain(string text) => text.WithoutRichText()?.ToLowerInvariant() ?? "";
-    }
+    private bool MatchesSearch(ItemInfo item) =>
+        new[] { item.id, item.LName(), item.LDesc() }.Any(text => text.WithoutRichText()?.ToLowerInvariant().Contains(searchTxt, StringComparison.Ordinal) == true);
 }
