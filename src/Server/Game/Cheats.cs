@@ -15,7 +15,7 @@ internal static class Cheats
         {
             Check(call);
             var wish = call.Body<Wish>();
-            Items.Checked(wish.Quantity);
+            Items.Checked(wish.Quantity, most: 1_000_000);
             var ids = wish.ItemIDs ?? [.. call.Tables.Items.Keys.Where(id => wish.SeasonID == null || SeasonOf(call, id) == wish.SeasonID)];
             call.Items.Add(ids.Where(call.Tables.Items.ContainsKey).Select(id => new Item(id, wish.Quantity)));
             return new { userItems = call.Items.Totals };

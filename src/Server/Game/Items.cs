@@ -41,8 +41,8 @@ internal static class Items
         game.Post("/rpc/users/me/convert-items", Convert);
     }
 
-    public static int Checked(int quantity) =>
-        quantity is > 0 and <= mostAtOnce ? quantity : throw ApiError.Unfit("ERR_QUANTITY_OUT_OF_RANGE", $"The quantity must lie between 1 and {mostAtOnce}.");
+    public static int Checked(int quantity, int most = mostAtOnce) =>
+        quantity > 0 && quantity <= most ? quantity : throw ApiError.Unfit("ERR_QUANTITY_OUT_OF_RANGE", $"The quantity must lie between 1 and {most}.");
 
     private static object Opened(Call call, int quantity)
     {
