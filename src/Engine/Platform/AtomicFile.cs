@@ -25,4 +25,19 @@ public static class AtomicFile
         }
         File.Move(unfinished, path, overwrite: true);
     }
+
+    /// <summary>Keeps a copy of a download if the disk allows it.</summary>
+    public static void WriteCopy(string path, byte[] bytes)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            Write(path, bytes);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The download itself is good; only the next request has to fetch it again.
+            EngineLog.Warning($"The copy of a download can't be kept: {e.Message}");
+        }
+    }
 }

@@ -54,6 +54,13 @@ public sealed class ArchiveTests : IDisposable
     }
 
     [Fact]
+    public async Task A_copy_that_cannot_be_kept_is_not_needed()
+    {
+        File.WriteAllText(Path.Combine(DataStorageUtils.DataFolder, "remote"), "no folder");
+        Assert.Equal("a.json", (await Start()).Content.Keys.Single());
+    }
+
+    [Fact]
     public async Task What_cannot_be_read_is_told()
     {
         server.File = Archive("remote/a.json", "another");

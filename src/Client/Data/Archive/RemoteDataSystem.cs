@@ -35,14 +35,14 @@ public sealed class RemoteDataSystem(string baseUrl) : IRemoteDataSystem
             throw new InvalidDataException("Remote data not found!");
         }
         var path = PathOf(tag);
-        if (!File.Exists(path))
+        var hasCopy = File.Exists(path);
+        var archive = hasCopy ? await File.ReadAllBytesAsync(path) : await Download();
+        if (!hasCopy)
         {
-            var archive = await Download();
-            Directory.CreateDirectory(CacheFolder);
-            AtomicFile.Write(path, archive);
+            AtomicFile.WriteCopy(path, archive);
             DeleteObsoleteFilesExcept(tag);
         }
-        Content = ArchiveContent.Unpack(await File.ReadAllBytesAsync(path));
+        Content = ArchiveContent.Unpack(archive);
         LocalETag = RemoteETag = tag;
     }
 

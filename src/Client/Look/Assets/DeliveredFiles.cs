@@ -37,7 +37,7 @@ internal static class DeliveredFiles
     /// <summary>Remembers the catalogue, and lets go of every file that it doesn't name.</summary>
     public static void Keep(AssetCatalogue catalogue)
     {
-        AssetFetcher.Save(CataloguePath, Encoding.UTF8.GetBytes(Json.Shared.Write(catalogue)));
+        AtomicFile.WriteCopy(CataloguePath, Encoding.UTF8.GetBytes(Json.Shared.Write(catalogue)));
         var kept = catalogue.assets.Values.Select(location => location.sha256).Append(Path.GetFileName(CataloguePath)).ToHashSet();
         try
         {
@@ -67,7 +67,7 @@ internal static class DeliveredFiles
         {
             throw new InvalidDataException($"{url} is not the file that the catalogue names.");
         }
-        AssetFetcher.Save(path, bytes);
+        AtomicFile.WriteCopy(path, bytes);
         return bytes;
     }
 

@@ -108,23 +108,8 @@ public static class AssetFetcher
         }
         if (copy != null)
         {
-            Save(copy, request.data);
+            AtomicFile.WriteCopy(copy, request.data);
         }
         onComplete(null, content);
-    }
-
-    /// <summary>Keeps a copy of a download if the disk allows it.</summary>
-    internal static void Save(string path, byte[] bytes)
-    {
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            AtomicFile.Write(path, bytes);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // The download itself is good; only the next request has to fetch it again.
-            EngineLog.Warning($"The copy of a download can't be kept: {e.Message}");
-        }
     }
 }
