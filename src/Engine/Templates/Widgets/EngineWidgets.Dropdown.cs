@@ -41,9 +41,9 @@ internal static partial class EngineWidgets
         var scroll = ScrollWidget.Make(list, across: false);
         scroll.Movement = ScrollMovement.Clamped;
         var mask = scroll.Viewport!.Owner.Get<RectMask>()!;
-        (mask.Corner, mask.Margin) = (16, new(6, 0, 5, 5));
+        (mask.Corner, mask.Margin) = (16, new(6, 6, 5, 5));
         scroll.VerticalScrollbar!.Transform.AnchoredPosition = new(-5, 0);
-        (scroll.ScrollbarVisibility, scroll.ScrollbarSpacing) = (ScrollbarVisibility.AutoHideAndExpand, 3);
+        (scroll.ScrollbarVisibility, scroll.ScrollbarSpacing) = (ScrollbarVisibility.AutoHideAndExpand, 6);
         var content = scroll.Content!.Owner;
         var column = content.Add<ColumnLayout>();
         column.ControlWidth = column.ExpandWidth = true;
