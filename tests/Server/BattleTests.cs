@@ -284,6 +284,14 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await player.Do(18, reroll);
         Assert.False((bool)(await player.Ask(18, reroll))["success"]!);
         var offer = (await player.Hear("game_buff_renewed"))["data"]!["game_buff_candidates"]!;
+
+        // Who comes back finds teams and choice as they were.
+        player.Break();
+        await player.Connect();
+        var teams = await player.Hear("rps_started");
+        await player.Do(8, new { module = "client_input", type = "start_gauntlet", device_id = "d" });
+        Assert.Equal($"{teams}", $"{await player.Hear("rps_started")}");
+        Assert.Equal($"{offer}", $"{(await player.Hear("game_buff_started"))["data"]!["game_buff_candidates"]}");
         await player.Do(18, new { module = "client_input", type = "game_buff_input", action = "choose_game_buffs", buffs = new[] { offer[0] } });
         await player.Hear("game_started");
         await player.Load();

@@ -38,7 +38,7 @@ internal sealed partial class Match
             }
         }
 
-        await Serve(Patience(BoonOffer.ChooseBuffTime + 3), () => Array.TrueForAll(picks, pick => pick != null), (seat, request) =>
+        await ServeChoice(Patience(BoonOffer.ChooseBuffTime + 3), () => Array.TrueForAll(picks, pick => pick != null), (seat, request) =>
         {
             int place = Array.IndexOf(seats, seat);
             if (request.Wish == "choose_game_buffs" && request.Texts("buffs") is [var pick] && offers[place].Contains(pick))
@@ -56,6 +56,8 @@ internal sealed partial class Match
             shown[place].AddRange(offers[place]);
             request.Grant();
             seat.Tell("game_buff_renewed", Describe(offers[place], rerolls[place]));
+            // Who comes back has no choice open that could be renewed.
+            seat.Waiting = ("game_buff_started", seat.Waiting!.Value.Data);
             return true;
         });
         foreach (var (seat, pick) in seats.Zip(picks))

@@ -10,10 +10,13 @@ internal sealed partial class Match
     private const int tries = 3;
     private static readonly string[] signs = ["rock", "paper", "scissor"];
 
-    private object Meeting => new
+    private object? meeting;
+
+    /// <summary>Both teams in the order in which they met, whoever begins.</summary>
+    private object Meeting => meeting ??= new
     {
-        client_ids = seats.Select(seat => seat.Player.UserId),
-        names = seats.Select(seat => seat.Player.Name),
+        client_ids = seats.Select(seat => seat.Player.UserId).ToArray(),
+        names = seats.Select(seat => seat.Player.Name).ToArray(),
         genes = seats.SelectMany(seat => seat.Genes).ToDictionary(),
         genes_metamorph = seats.SelectMany(seat => seat.Player.Fighters).Where(fighter => fighter.GenesMetamorph != "").ToDictionary(fighter => fighter.Id, fighter => fighter.GenesMetamorph),
     };
@@ -55,7 +58,7 @@ internal sealed partial class Match
             var picks = new int?[2];
             TellAll("rps_go");
             // A little longer than the countdown that the players see.
-            await Serve(Patience(5), () => picks[0] != null && picks[1] != null, (seat, request) =>
+            await ServeChoice(Patience(5), () => picks[0] != null && picks[1] != null, (seat, request) =>
             {
                 int sign = Array.FindIndex(signs, sign => request.Wish == "rps_" + sign);
                 if (sign < 0)
@@ -92,7 +95,7 @@ internal sealed partial class Match
     {
         int? first = null;
         seats[winner].Tell("choose_order_go");
-        await Serve(Patience(10), () => first != null, (seat, request) =>
+        await ServeChoice(Patience(10), () => first != null, (seat, request) =>
         {
             if (seat != seats[winner])
             {

@@ -113,6 +113,10 @@ internal sealed partial class Match
         if (request.IsStart)
         {
             request.Grant();
+            if (battle == null)
+            {
+                seat.Client!.Tell("rps_started", Meeting);
+            }
             seat.TellAgain();
             return true;
         }

@@ -127,6 +127,28 @@ internal sealed partial class Match
         }
     }
 
+    /// <summary>
+    /// Waits for a choice before the battle. Who comes back to it sees a full clock, and once he has so much time again.
+    /// </summary>
+    private async Task ServeChoice(TimeSpan time, Func<bool> isDone, Func<Seat, BattleRequest, bool> answer)
+    {
+        bool isBack;
+        do
+        {
+            isBack = false;
+            await Serve(time, () => isBack || isDone(), (seat, request) =>
+            {
+                if (!request.IsStart)
+                {
+                    return answer(seat, request);
+                }
+                (isBack, seat.HadMoreTime) = (!seat.HadMoreTime, true);
+                return false;
+            });
+        }
+        while (isBack);
+    }
+
     /// <summary>How long to wait for people. Tests have less time.</summary>
     private TimeSpan Patience(double seconds) => TimeSpan.FromSeconds(seconds) * server.Options.BattlePatience;
 

@@ -25,7 +25,10 @@ internal sealed class Seat(PlayerSetup player, BattleClient? client = null)
     public (int Level, int Node) Goal { get; init; }
 
     /// <summary>What the client was told last, to be told again when it comes back.</summary>
-    public (string Message, object? Data)? Waiting { get; private set; }
+    public (string Message, object? Data)? Waiting { get; set; }
+
+    /// <summary>The player came back to a choice before the battle, and everybody waited longer for him.</summary>
+    public bool HadMoreTime { get; set; }
 
     /// <summary>The battle has been loaded and can begin.</summary>
     public bool IsReady { get; set; } = client == null;
