@@ -84,7 +84,8 @@ public class BattleVfxController : Component
             player.OnUpdateEnergyClient += Gain;
             WhenGone(() => player.OnUpdateEnergyClient -= Gain);
         }
-        FighterSecretState.OnShieldUpdate += (_, change) => controller.clock.NextFrame(() => ShowShield(change.Container, change.OldValue, change.NewValue));
+        FighterState.OnShieldUpdate += (_, change) => FollowShield(change.Container, change.OldValue, change.NewValue);
+        FighterSecretState.OnShieldUpdate += (_, change) => FollowShield(change.Container.fighterState, change.OldValue, change.NewValue);
 
         void Gain(int energy, int before, PlayerState own) => controller.clock.NextFrame(() => ShowEnergy(own));
     }
@@ -128,12 +129,14 @@ public class BattleVfxController : Component
             : status.StatusType.Tag == StatusType.DebuffTag ? "debuff_apply"
             : null);
 
-    private void ShowShield(FighterSecretState secret, uint before, uint now)
+    private void FollowShield(FighterState fighter, uint before, uint now)
     {
-        var effect = now > before ? "shield" : now == 0 && before != 0 ? "shield_break" : null;
+        // When its own turn begins, a shield fades, and nobody has broken it.
+        var isFading = controller.playback.Root?.StartTurnVariant?.TurnPlayerIndex == fighter.PlayerIndex;
+        var effect = now > before ? "shield" : now == 0 && before != 0 && !isFading ? "shield_break" : null;
         if (effect != null)
         {
-            controller.views.GetFighterView(secret.fighterState.FighterId)?.fighterEffect.PlayBuff(effect);
+            controller.clock.NextFrame(() => controller.views.GetFighterView(fighter.FighterId)?.fighterEffect.PlayBuff(effect));
         }
     }
 }
