@@ -64,7 +64,7 @@ internal static class Lineup
             Tier = (byte)tier,
             TeamId = "0",
             TeamName = row.Name,
-            Fighters = [.. rival.Player.Fighters.Zip(row.Creatures).Select((pair, place) => Of(Grown(pair.Second, pair.First, id, firstNumber + place), null) with { Health = pair.First.Health })],
+            Fighters = [.. rival.Player.Fighters.Zip(row.Creatures).Select((pair, place) => Of(Grown(pair.Second, pair.First, id, firstNumber + place), null) with { Level = pair.First.Level, Health = pair.First.Health })],
         })
         { Vstar = rival.Vstar, Strength = rival.Strength };
     }

@@ -53,6 +53,7 @@ public class FighterFigure : Component
         if (!hpBar.IsMissing())
         {
             hpBar.SetInfo(fighter.packedId, (int)fighter.hp, (int)fighter.maxHp);
+            hpBar.UpdateShield(fighter.Shield);
             // On a mirrored fighter it still has to be read.
             hpBar.root.LocalScale = hpBar.root.LocalScale with { X = Math.Abs(hpBar.root.LocalScale.X) * Math.Sign(Transform.LocalScale.X) };
         }
@@ -179,7 +180,7 @@ public class FighterFigure : Component
 
     private void OnEnter()
     {
-        if (UIManager.GetTopView(LayerType.Popup) == null)
+        if (UIManager.GetTopView(LayerType.Popup) is null or InGameChatView)
         {
             targetHighlight.OrNull()?.SetHover(true);
             BattleEvents.Post(new CursorChange(CursorType.hand));

@@ -42,11 +42,15 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
 
     [NotInTemplate] public string fighterId { get; set; }
 
+    /// <summary>Nothing glides here from the fighter that was shown before.</summary>
     public void SetInfo(string theFighterId, int hp, int theMaxHp)
     {
-        fighterId = theFighterId;
-        hpSmoothValue.ForceValue(0);
-        UpdateHP(hp, System.Math.Max(hp, theMaxHp));
+        (fighterId, maxHp, lastHpAmount) = (theFighterId, System.Math.Max(hp, theMaxHp), -1);
+        hpSmoothValue.ForceValue(hp);
+        shieldSmoothValue.ForceValue(0);
+        ShowHp(hp);
+        SetHpProcess(FractionOf(hp));
+        ShowShield(0);
     }
 
     public void Fade(float alpha)
@@ -67,8 +71,7 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
             return;
         }
         hpSmoothValue.SetValue(hp, GlideTime);
-        hpText.SafeText(showMaxHP ? $"{hp}/{maxHp}" : $"{hp}");
-        percentText.SafeText($"{(maxHp > 0 ? (int)(hp * 100f / maxHp) : 0)}%");
+        ShowHp(hp);
     }
 
     public void UpdateShield(int shield)
@@ -115,13 +118,21 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
         if (!hpSmoothValue.isDone)
         {
             hpSmoothValue.OnUpdate(Time.Delta * 2);
-            SetHpProcess(maxHp > 0 ? (float)hpSmoothValue.currentValue / maxHp : 0);
+            SetHpProcess(FractionOf(hpSmoothValue.currentValue));
         }
         if (!shieldSmoothValue.isDone)
         {
             shieldSmoothValue.OnUpdate(Time.Delta);
             ShowShield(shieldSmoothValue.currentValue);
         }
+    }
+
+    private float FractionOf(int hp) => maxHp > 0 ? (float)hp / maxHp : 0;
+
+    private void ShowHp(int hp)
+    {
+        hpText.SafeText(showMaxHP ? $"{hp}/{maxHp}" : $"{hp}");
+        percentText.SafeText($"{(int)(FractionOf(hp) * 100)}%");
     }
 
     private void ShowShield(int shield)

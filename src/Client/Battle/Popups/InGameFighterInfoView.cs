@@ -106,6 +106,9 @@ public partial class InGameFighterInfoView : BaseUIView
         fighterId.SafeText(info.IsMobu() ? $"Mobu #{info.Id.UnpackId().id}" : "");
         fighterName.SafeText(GetFighterName(fighter));
         actingTitle.SafeText(I2L.SafeGet("what_acts_on").Replace("{name}", GetFighterName(fighter)));
+        // Chimeras have neither a class nor a level.
+        classView.SafeActive(!info.IsChimera());
+        level.SafeActive(!info.IsChimera());
         level.SafeText(I2L.level_param.Replace("{x}", $"{System.Math.Max((int)info.Level, 1)}"));
         classView.SetClass(shownClass).HideAllFrames().ShowFrameMorph(info.IsClassMorphed());
         ground.AwaitSprite($"battle/sky-{shownClass}".ToLowerInvariant(), sprite => ground.SafeSprite(sprite));

@@ -93,6 +93,7 @@ public partial class BattleController : Component, IBaseLauncher
         mainViewTeam = battleState.myIndex;
         pveNode = stage.Node;
         rules = ViewRules.For(BattleData.instance.liveMode, info.battleType);
+        ShowMorphAuras(!rules.IsHaunted);
         playback = new(this);
         queue = new(this);
         prediction = new(this);
@@ -145,8 +146,17 @@ public partial class BattleController : Component, IBaseLauncher
     protected override void Destroyed()
     {
         clock.Dispose();
+        ShowMorphAuras(true);
         ModelEvents.Clear();
         BattleEvents.Clear();
+    }
+
+    private static void ShowMorphAuras(bool isOn)
+    {
+        if (Locator<PexilRenderSystem>.Instance?.GetHandler<MorphVfxRenderHandler>() is { } auras)
+        {
+            auras.Enable = isOn;
+        }
     }
 
     private IEnumerator StartBattle()

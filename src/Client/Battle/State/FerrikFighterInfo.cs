@@ -19,6 +19,8 @@ public class FerrikFighterInfo(FighterState state) : IFighterInfo
 
     public override int level => (int)state.Info.Level;
 
+    public int Shield => (int)state.ShieldPublic;
+
     /// <summary>Empty for chimeras and helpers.</summary>
     public string Genes => state.Info.Genes;
 

@@ -35,6 +35,7 @@ public partial class StateListeners : Component
             ShowPiles(player);
             ShowEnergy(player, player.Energy);
             ShowEnergyBurst(player);
+            hud.CheckCardBonus(player.PlayerIndex, player.CardDrawPerTurn);
             foreach (var fighter in player.Fighters)
             {
                 ShowHp(fighter);
