@@ -9,7 +9,14 @@ namespace Mobu;
 /// <summary>The looks of a number that floats up from a fighter.</summary>
 public enum BattleTextKind
 {
+    /// <summary>By a strike.</summary>
     Damage,
+
+    /// <summary>By all else.</summary>
+    Harm,
+
+    /// <summary>By what nothing lessens.</summary>
+    PureHarm,
     Critical,
     Healing,
     Energy,

@@ -48,9 +48,8 @@ public partial class BattlePlayerInfo : Component
             {
                 return;
             }
-            var shown = profile ?? new ProfileData { userID = userId, name = username };
-            nameText.SafeText(shown.name);
-            avatarView.OrNull()?.Setup(shown);
+            // Its name may be older than the one in the battle.
+            avatarView.OrNull()?.Setup(profile ?? new ProfileData { userID = userId, name = username });
         });
     }
 

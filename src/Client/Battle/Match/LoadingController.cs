@@ -38,7 +38,8 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
 
     private static bool isPvE => queueAction != null ? queueAction.Type.ToString().Contains("PvE")
         : stateData != null ? stateData.isPvE() || stateData.data.mode?.ToLowerInvariant().Contains(QueueModeType.pve) == true
-        : battleStage?.Node != null;
+        // Chimeras are no creatures, so only one team is known.
+        : battleStage?.fighters.DistinctBy(fighter => fighter.teamIndex).Count() == 1;
 
     public static void BackToHome()
     {

@@ -175,6 +175,6 @@ public sealed class CardRevelationProcessor : StateProcessor<BattleAction.CardRe
             onHide = () => isClosed = true,
             timeout = controller.rules.IsRecording ? SecondsInRecording : 0,
         });
-        await clock.Until(() => isClosed || battleState.turnRemainTime < 0, double.MaxValue, "shown cards");
+        await clock.Until(() => isClosed || controller.HasClock && battleState.turnRemainTime < 0, double.MaxValue, "shown cards");
     }
 }

@@ -1,6 +1,7 @@
 #nullable enable
 using System.Linq;
 using System.Threading.Tasks;
+using Tovren.Common;
 
 namespace Mobu;
 
@@ -13,7 +14,12 @@ public sealed class DamageProcessor : StateProcessor<BattleAction.Damage>
         if (!damage.IsBlocked)
         {
             var isCritical = damage is { IsCrit: true, IsCritBlocked: false, OutputDamage: not 0 };
-            ShowNumber(damage.TargetFighterIndex, damage.OutputDamage, isCritical ? BattleTextKind.Critical : BattleTextKind.Damage);
+            ShowNumber(damage.TargetFighterIndex, damage.OutputDamage, isCritical ? BattleTextKind.Critical : damage.DamageType.Tag switch
+            {
+                DamageType.NormalTag => BattleTextKind.Harm,
+                DamageType.PureTag => BattleTextKind.PureHarm,
+                _ => BattleTextKind.Damage,
+            });
         }
         controller.vfx.ShowDamageVfx(damage.SourceStatusId, damage.TargetFighterIndex);
         await PlayLists(damage.AfterDamage);
