@@ -234,7 +234,7 @@ internal sealed partial class Story
     {
         IsBlocked = isWardedOff,
         TheApplyStatus = view[0],
-        StatusId = IdFor(view, target, status),
+        StatusId = IdFor(view, target, isWardedOff ? Status.Cleanser : status),
     });
 
     public void ClosePurge(Fighter target) => Close(view => new Told.Cleanse { FighterIndex = IndexOf(target), CleanseAll = true, TheCleanse = view[0] });

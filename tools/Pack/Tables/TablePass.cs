@@ -185,7 +185,7 @@ public sealed class TablePass
                 else if (cell.Column == Effects)
                 {
                     read.Json[Effects] = cell.Text;
-                    CheckEffects(cell);
+                    ReadEffects(cell, read.Json);
                 }
                 else if (fields.TryGetValue(cell.Column, out var field) && cells.Read(cell, field) is { } value)
                 {
@@ -228,15 +228,20 @@ public sealed class TablePass
         foreach (var mark in texts.MarksOf(cell.Text))
         {
             references.Add((cell, mark.Id, mark.Table));
-            if (row[mark.ListKey] is not JArray list)
-            {
-                row[mark.ListKey] = list = [];
-            }
-            list.Add(mark.Id);
+            AddTo(row, mark.ListKey, mark.Id);
         }
     }
 
-    private void CheckEffects(Cell cell)
+    private static void AddTo(JObject row, string key, string id)
+    {
+        if (row[key] is not JArray list)
+        {
+            row[key] = list = [];
+        }
+        list.Add(id);
+    }
+
+    private void ReadEffects(Cell cell, JObject row)
     {
         try
         {
@@ -244,6 +249,11 @@ public sealed class TablePass
             var statuses = effects.Where(effect => effect.Verb == Verb.Give).Select(effect => effect.Status)
                 .Concat(effects.Where(effect => effect.Condition is Condition.Has or Condition.Me).Select(effect => effect.Asked));
             references.AddRange(statuses.Select(status => (cell, $"{status}", nameof(StatusInfos))));
+            if (effects.Any(effect => effect.Condition == Condition.First))
+            {
+                // By this the client knows which cards glow until one has been played.
+                AddTo(row, nameof(TooltipRefInfo.refTooltips), "Initial");
+            }
         }
         catch (FormatException fault)
         {

@@ -110,6 +110,7 @@ public class FighterFigure : Component
     public Tween MoveToTarget(Vector3 to)
     {
         hpBar.OrNull()?.Fade(0);
+        BattleSounds.PlayBlow("move_ahead");
         return Move(to, isBack: false);
     }
 

@@ -93,6 +93,11 @@ public partial class CardCasting : Component
         if (isAccepted && !Own.castedCards.Contains(card))
         {
             Own.castedCards.Add(card);
+            // Those that do more as the first card glow no longer.
+            foreach (var held in Own.GetCardsInHand().Where(held => held != null))
+            {
+                BattleEvents.Post(new ChangeCardVisualState(held));
+            }
         }
         else if (!isAccepted)
         {

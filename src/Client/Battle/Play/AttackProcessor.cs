@@ -74,6 +74,7 @@ public sealed class AttackProcessor : StateProcessor<BattleAction.Attack>
         var way = GoTo(FigureOf(single.TargetIndex)?.Transform.Position, Speed.meleeDistance);
         await PlayLists(single.BeforeAttack);
         await Arrive(way);
+        TellEvasion(single);
         var blows = Strike(single.Hits.Select(hit => hit.TargetIndex), single.Hits.Count);
         for (var i = 0; i < single.Hits.Count; i++)
         {
@@ -122,6 +123,7 @@ public sealed class AttackProcessor : StateProcessor<BattleAction.Attack>
     {
         TellHistory(single);
         await PlayLists(single.BeforeAttack);
+        TellEvasion(single);
         foreach (var hit in single.Hits)
         {
             await PlayHit(hit);
@@ -133,6 +135,14 @@ public sealed class AttackProcessor : StateProcessor<BattleAction.Attack>
 
     private void TellHistory(SingleAttack single) => Tell(
         CardEffectType.Attack, state.cardUniqueId, battleState.Fighters[(int)state.AttackerIndex], battleState.Fighters[(int)single.TargetIndex]);
+
+    private static void TellEvasion(SingleAttack single)
+    {
+        if (single.IsBlocked)
+        {
+            BattleSounds.PlaySign("evade");
+        }
+    }
 
     /// <summary>Only who strikes with its body goes there.</summary>
     private Tween? GoTo(Vector3? target, float distance) => IsMelee && target is { } place

@@ -43,6 +43,7 @@ public class BattleVfxController : Component
         ["Bloodlust"] = "drain",
         ["Lifesteal"] = "drain",
         ["Revival"] = "summon_on_death",
+        ["Fury"] = "fury_on_transfrom",
         ["Vulnerable"] = "vulnerable",
         ["Fragile"] = "fragile",
         ["Weak"] = "weak",
@@ -56,6 +57,9 @@ public class BattleVfxController : Component
 
     /// <summary>Those that hurt by themselves show it each time.</summary>
     private static readonly HashSet<string> Wounds = ["Poison", "Bleed", "Burn", "DeathMark"];
+
+    /// <summary>Those by which an attacker hurts himself.</summary>
+    private static readonly HashSet<string> Answers = ["Thorn", "DamageReflection"];
 
     [NotInTemplate] public BattleController controller = null!;
 
@@ -93,13 +97,29 @@ public class BattleVfxController : Component
     /// <summary>Shows once more what lies on the fighter, when that is what has hurt it.</summary>
     public void ShowDamageVfx(Option<uint> sourceStatus, uint fighter)
     {
-        if (sourceStatus.IsSome
-            && battleState.GetAllStatuses().FirstOrDefault(status => status.Info.Id == sourceStatus.ValueOrDefault) is { } source
-            && Wounds.Contains(source.Info.statusCode))
+        var source = Find(sourceStatus)?.Info.statusCode ?? "";
+        if (Wounds.Contains(source))
         {
-            controller.views.FigureOf(fighter)?.fighterEffect.PlayBuff(EffectOfStatus[source.Info.statusCode]);
+            controller.views.FigureOf(fighter)?.fighterEffect.PlayBuff(EffectOfStatus[source]);
+        }
+        else if (Answers.Contains(source))
+        {
+            BattleSounds.PlaySign("counter");
         }
     }
+
+    /// <summary>An ailment was held off.</summary>
+    /// <param name="guard">The status that did it.</param>
+    public void ShowCure(Option<uint> guard)
+    {
+        foreach (var fighter in Find(guard)?.AffectedFighterIndices.ToList() ?? [])
+        {
+            controller.views.FigureOf(fighter)?.fighterEffect.PlayBuff("cure");
+        }
+    }
+
+    private StatusState? Find(Option<uint> status) =>
+        status.IsSome ? battleState.GetAllStatuses().FirstOrDefault(known => known.Info.Id == status.ValueOrDefault) : null;
 
     private void ShowEnergy(PlayerState player)
     {

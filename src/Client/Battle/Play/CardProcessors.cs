@@ -102,6 +102,10 @@ public sealed class CardPlayProcessor : StateProcessor<BattleAction.CardPlay>
             ShowOwnerlessHits(play, card);
         }
         await PlayLists(play.BeforeCardPlay, play.EnergyLoss, play.AbilityUse, play.CardMove, play.AfterCardPlay);
+        if (battleState.GetCard(play.CardId) is { Info.AbilityType.IsSecret: true, FighterIndex.IsSome: true } secret)
+        {
+            FigureOf(secret.FighterIndex.ValueOrDefault)?.fighterEffect?.PlayBuff("secret_apply");
+        }
         await clock.Wait(HttpConstants.Current.battleSpeed.cardPlayMin - (Time.Now - start));
     }
 

@@ -1,5 +1,7 @@
 #nullable enable
+using System.Linq;
 using System.Threading.Tasks;
+using Tovren.State;
 
 namespace Mobu;
 
@@ -37,6 +39,38 @@ public sealed class PowerCastProcessor : StateProcessor<BattleAction.PowerCast>
         }
         await PlayLists(cast.AfterAllPowerCasts);
     }
+}
+
+public sealed class ApplyStatusProcessor : StateProcessor<BattleAction.ApplyStatus>
+{
+    public override async Task Play(BattleAction.ApplyStatus status)
+    {
+        await PlayLists(status.BeforeApplyStatus, status.TheApplyStatus);
+        if (status.IsBlocked)
+        {
+            controller.vfx.ShowCure(status.StatusId);
+        }
+        await PlayLists(status.AfterApplyStatus);
+    }
+}
+
+/// <summary>A fighter is rid of all that harms it, or of all that helps it.</summary>
+public sealed class CleanseProcessor : StateProcessor<BattleAction.Cleanse>
+{
+    public override async Task Play(BattleAction.Cleanse cleanse)
+    {
+        await PlayLists(cleanse.BeforeCleanse);
+        var ailments = CountAilments(cleanse.FighterIndex);
+        await PlayLists(cleanse.TheCleanse);
+        if (cleanse.TheCleanse.Count > 0)
+        {
+            FigureOf(cleanse.FighterIndex)?.fighterEffect?.PlayBuff(CountAilments(cleanse.FighterIndex) < ailments ? "cleanse" : "dispel");
+        }
+        await PlayLists(cleanse.AfterCleanse);
+    }
+
+    private int CountAilments(uint fighter) => battleState.GetAllStatuses().Count(status =>
+        status.Info.StatusType.Tag == StatusType.DebuffTag && status.AffectedFighterIndices.Contains(fighter) && (status.ShouldShowStacks || status.ShouldShowTurns));
 }
 
 public sealed class BloodMoonCurseProcessor : StateProcessor<BattleAction.BloodMoonCurse>
