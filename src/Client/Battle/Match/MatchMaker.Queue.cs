@@ -12,10 +12,6 @@ public partial class MatchMaker
     private const int UsualLimit = 10;
     private const int TutorialLimit = 20;
 
-    private static TeamData ActiveTeam => FindTeam(ClientData.CommonData.GetActiveTeamId());
-
-    private static List<TeamMemberData> ActiveMembers => ActiveTeam?.fighters ?? [];
-
     /// <param name="limit">How many seconds the player's state may take to become idle.</param>
     /// <param name="onComplete">Called once, whether there is a battle or not.</param>
     public static void QueueMode(GameMode mode, int limit, Action onComplete)
@@ -38,7 +34,7 @@ public partial class MatchMaker
     /// <summary>A place on the adventure's map.</summary>
     public static void QueuePvE(int nodeId, int level, int teamId, int limit, Action onComplete)
     {
-        if (UnsafeInstance is not { } own || !HasTeam(teamId) || IsAnyMobuLocked(teamId) || own.IsStopped(HttpConstants.Current.gameModeDictV2[QueueModeType.pve]))
+        if (UnsafeInstance is not { } own || !HasTeam(teamId) || IsAnyMobuLocked(teamId) || own.IsStopped(HttpConstants.Current.gameModeDictV2[QueueModeType.pve], teamId))
         {
             onComplete?.Invoke();
             return;
@@ -104,28 +100,33 @@ public partial class MatchMaker
     }
 
     /// <summary>Members that were given away lately can't play for a while.</summary>
-    public bool CheckGiftedMobu() => ActiveTeam is not { } team || IsAnyMobuLocked(team.id);
+    /// <param name="teamId">The team that sets out; none for the active one.</param>
+    public bool CheckGiftedMobu(int? teamId = null) => TeamOrActive(teamId) is not { } team || IsAnyMobuLocked(team.id);
 
-    public bool CheckBannedMobu() => ActiveTeam is not { } team || IsAnyMobuBanned(team.id);
+    public bool CheckBannedMobu(int? teamId = null) => TeamOrActive(teamId) is not { } team || IsAnyMobuBanned(team.id);
 
     public bool CheckBannedAccount() =>
         Stops(GameServerAPI.ProfileState?.banUntil >= Time.UtcNow.ToUnixTimeS(), I2L.content_notice_ban_account_battle);
 
-    public bool CheckUsedExpireRuneCharm() => Stops(
-        ActiveMembers.Select(member => GameServerAPI.MobuConfigs.Find(member.Id)).Any(worn => worn != null && (worn.IsUsingExpireCharm() || worn.IsUsingExpireRune())),
+    public bool CheckUsedExpireRuneCharm(int? teamId = null) => Stops(
+        Members(teamId).Select(member => GameServerAPI.MobuConfigs.Find(member.Id)).Any(worn => worn != null && (worn.IsUsingExpireCharm() || worn.IsUsingExpireRune())),
         I2L.content_notice_expire_rune_charm_battle);
 
-    public bool CheckDelegatingMobu() => WarnsOfTeam(ActiveMembers.Exists(member =>
+    public bool CheckDelegatingMobu(int? teamId = null) => WarnsOfTeam(Members(teamId).Exists(member =>
     {
         member.ownership = GameServerAPI.MobusData.Find(member.Id)?.ownership;
         return member.IsDelegating();
     }));
 
-    public bool CheckExceedMaxMorphMobu() => WarnsOfTeam(ActiveMembers.Exists(member => member.IsExceedMaxMorph()));
+    public bool CheckExceedMaxMorphMobu(int? teamId = null) => WarnsOfTeam(Members(teamId).Exists(member => member.IsExceedMaxMorph()));
 
     private static void WhenIdle(Action then, int limit, Action onTimeOut = null) => WaitForOK(() => IsIdle, () => !InstanceExists, then, limit, onTimeOut);
 
     private static TeamData FindTeam(int teamId) => GameServerAPI.TeamsState.Find(teamId);
+
+    private static TeamData TeamOrActive(int? teamId) => FindTeam(teamId ?? ClientData.CommonData.GetActiveTeamId());
+
+    private static List<TeamMemberData> Members(int? teamId) => TeamOrActive(teamId)?.fighters ?? [];
 
     private static bool HasTeam(int teamId)
     {
@@ -159,11 +160,11 @@ public partial class MatchMaker
         return isStopped;
     }
 
-    private bool IsStopped(GameMode mode) =>
+    private bool IsStopped(GameMode mode, int? teamId = null) =>
         CheckBannedAccount()
-        || CheckBannedMobu()
-        || CheckUsedExpireRuneCharm()
-        || (mode.checkGiftedMobu && CheckGiftedMobu())
-        || (mode.checkDelegatingMobu && CheckDelegatingMobu())
-        || (mode.CheckExceedMaxMorphMobu && CheckExceedMaxMorphMobu());
+        || CheckBannedMobu(teamId)
+        || CheckUsedExpireRuneCharm(teamId)
+        || (mode.checkGiftedMobu && CheckGiftedMobu(teamId))
+        || (mode.checkDelegatingMobu && CheckDelegatingMobu(teamId))
+        || (mode.CheckExceedMaxMorphMobu && CheckExceedMaxMorphMobu(teamId));
 }
