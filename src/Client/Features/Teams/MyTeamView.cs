@@ -69,7 +69,8 @@ public partial class MyTeamView : BaseUIView
         var selected = currentTeam?.teamData.id ?? Choices.currentTeam;
         teams = [.. GameServerAPI.TeamsState.GetTeamsOf(GameServerAPI.LoginState.userID)
             .Where(team => team.id != RoguelikeData.RoguelikeTeamId)
-            .OrderByDescending(team => Choices.IsFavoriteTeam(team.id))];
+            .OrderByDescending(team => Choices.IsFavoriteTeam(team.id))
+            .ThenBy(team => team.id)];
         Utils.ShowCachedViews(template, teams, caches, (entry, team) =>
         {
             entry.OnClickTeam -= SelectTeam;
