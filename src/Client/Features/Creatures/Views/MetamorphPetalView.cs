@@ -33,6 +33,7 @@ public class MetamorphPetalView : Component
             this.SafeActive(false);
             return;
         }
+        this.SafeActive(true);
         FitFrame();
         Petal.SafeActive(false);
         Linker.Get<Image>("ImgFrame").SetSpriteFromMasterAssetDB($"morph/morph_frame_{size}");
