@@ -90,6 +90,8 @@ public partial class HomeController : Component, IBaseLauncher
         GameServerAPI.DispatchStateChanged(Locator<Home.Rewards.MobuCheckinSystem>.Instance?.MobuCheckinsData);
         yield return new PreloadDailyEventDataJob().StartAndWait();
         yield return DailyEventService.GetUserDataDaily();
+        ShopService.instance.ForgetYesterday();
+        yield return new PreloadShopDataJob().StartAndWait();
     }
 
     protected override void LateUpdate()

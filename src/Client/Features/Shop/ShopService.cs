@@ -105,7 +105,8 @@ public class ShopService : VessaSingleton<ShopService>
 
     public string GetSelectedTab() => UserShopData.selectingTabId;
 
-    protected override void Start()
+    /// <summary>Each day the player can find something new in all that he has seen.</summary>
+    public void ForgetYesterday()
     {
         var today = Time.UtcNow.DayOfYear;
         if (UserShopData.viewDay != today)
@@ -115,6 +116,8 @@ public class ShopService : VessaSingleton<ShopService>
             UserShopData.MarkDirty();
         }
     }
+
+    protected override void Start() => ForgetYesterday();
 
     /// <summary>Perhaps only the answer was lost. What the player has now tells whether the purchase was made.</summary>
     private async void FindOut(Product bought, int quantity, ErrorMessage error, Action<bool, ErrorMessage> onComplete)
