@@ -5,6 +5,7 @@ using Core;
 using Engine;
 using Mobu.Toast.Core;
 using UIManagement;
+using UIManagement.Helper;
 using Xunit;
 
 namespace Mobu.Tests.Net;
@@ -26,10 +27,12 @@ public sealed class PushTests(RealServerHouse house) : IClassFixture<RealServerH
         PushRelayService.instance.InitializePushRelay();
         Assert.Equal((1, 1f), (client.Count("/authorize"), Time.Scale));
 
+        new SceneObject("Home").Add<HomeJobSystem>();
         client.Do(FluxActions.PushRelayPublishMessage(new { type = "presence", payload = new { device_id = "another" } }));
-        Frames.RunUntil(client.Host, () => heard == 2);
+        Frames.RunUntil(client.Host, () => heard == 2 && !HomeJobSystem.AnyJobWith(HomeJobPriority.System));
         PushRelayService.UnregisterCallback(listener);
         Assert.Equal(0, Time.Scale);
+        Assert.Single(UIManager.instance.Owner.GetAllBelow<SystemMessagePopup>(), popup => popup.Active);
     }
 
     [Fact]

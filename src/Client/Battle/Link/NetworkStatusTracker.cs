@@ -1,5 +1,4 @@
 using Engine;
-using UIManagement;
 
 namespace Mobu;
 
@@ -15,8 +14,7 @@ public sealed class NetworkStatusTracker : Component
     public void DuplicateConnectionDetected()
     {
         NetworkStatusHelper.DestroyInstance();
-        UIManager.ShowMessagePopup(I2L.notice, $"{I2L.duplicate_login}\n{I2L.exit}", false, Main.Quit);
-        Time.Scale = 0;
+        PushRelayService.TellOfOtherDevice();
     }
 
     protected override void Enabled() => this.RegisterNetworkTracker();

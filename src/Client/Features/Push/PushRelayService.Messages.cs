@@ -25,6 +25,8 @@ public sealed partial class PushRelayService
         [PushRelayMessageTypes.presence] = SoundNames.positive_click,
     };
 
+    private static BaseUIView otherDeviceNotice;
+
     public static void ProcessJson(string text)
     {
         if (Read<PushRelayMessage>(text) is not { } message)
@@ -99,11 +101,20 @@ public sealed partial class PushRelayService
     private static void Stop()
     {
         BattleConnector.instance.Disconnect();
-        CallQueue.Guard(() => AskToQuit($"{I2L.duplicate_login}\n{I2L.exit}"));
-        Time.Scale = 0;
+        CallQueue.Guard(TellOfOtherDevice);
     }
 
-    private static void AskToQuit(string message) => UIManager.ShowMessagePopup(I2L.notice, message, closable: false, Main.Quit);
+    /// <summary>Every line to the server may bring the news, and each more than once: the notice opens only once.</summary>
+    public static void TellOfOtherDevice()
+    {
+        Time.Scale = 0;
+        if (otherDeviceNotice.OrNull() is not { Active: true })
+        {
+            otherDeviceNotice = AskToQuit($"{I2L.duplicate_login}\n{I2L.exit}");
+        }
+    }
+
+    private static BaseUIView AskToQuit(string message) => UIManager.ShowMessagePopup(I2L.notice, message, closable: false, Main.Quit);
 
     private static void PullData(PushRelayMessage message)
     {
