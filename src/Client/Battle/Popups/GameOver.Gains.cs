@@ -119,10 +119,16 @@ public partial class GameOver
             limitLabels[i].SafeActive(false);
             if (i < team.Count)
             {
-                var (type, id, user) = team[i].Info.Id.UnpackId();
+                var info = team[i].Info;
+                var (type, id, user) = info.Id.UnpackId();
                 mobuSlots[i].RenderAsync(new FighterMobuData
                 {
-                    mobuType = type, id = id, userID = user, genes = team[i].Info.MorphedOrTovrenGene, isMoprhed = team[i].Info.IsMorphed(),
+                    // Starters are drawn by their id, whatever their genes say.
+                    mobuType = info.IsMorphed() ? MobuType.kavri : type,
+                    id = id,
+                    userID = user,
+                    genes = info.MorphedOrTovrenGene,
+                    isMoprhed = info.IsMorphed() && !controller.rules.IsHaunted,
                 });
             }
         }
