@@ -33,6 +33,7 @@ public class CraftRuneCharmDetailView : CraftDetailView
     public void Setup(RecipeMaterialInfo recipe)
     {
         recipeInfo = recipe;
+        utilitySlots.RemoveAll(id => recipe.allowedUtilityItems?.Contains(id) != true);
         Show(recipe.image, recipe.LName(), recipe.LDesc());
     }
 
