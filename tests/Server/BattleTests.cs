@@ -76,6 +76,30 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public async Task Who_closes_the_server_in_a_ranked_battle_leaves_the_win_to_his_friend()
+    {
+        var (visitor, first) = await Arrive();
+        var (friend, second) = await Arrive();
+        await using var a = first;
+        await using var b = second;
+        house.Host = visitor;
+        await Task.WhenAll(first.Queue("ranked", "start_ranked_pvp"), second.Queue("ranked", "start_ranked_pvp"));
+        await Task.WhenAll(first.Order("rock"), second.Order("scissor"));
+        await first.Hear("choose_order_go");
+        await first.Do(17, new { module = "client_input", type = "rps_input", action = "go_first" });
+        await Task.WhenAll(first.Hear("game_started"), second.Hear("game_started"));
+        await Task.WhenAll(first.Load(), second.Load());
+        await Task.WhenAll(first.Ready(), second.Ready());
+        await Task.WhenAll(first.Watch(), second.Watch());
+        int side = second.Side;
+        await house.Restart();
+        house.Host = null;
+        friend = friend.Moved(house.Server);
+        var found = (await friend.Do($"GET /gateway/tovren/battle-history?type=pvp&client_id={friend.ID}&offset=0&limit=20"))["_items"]!;
+        Assert.Equal(side, (int)Assert.Single(found)!["gameData"]!["winner"]!);
+    }
+
+    [Fact]
     public async Task The_battle_of_a_made_up_friend_goes_on_before_who_watches_it()
     {
         house.BattlePatience = .01;

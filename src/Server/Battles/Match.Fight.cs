@@ -59,7 +59,7 @@ internal sealed partial class Match
                 await (battle.Active == seats.Length ? LetChimerasAct() : seats[battle.Active].Client == null ? LetComputerPlay(seats[battle.Active]) : Play(seats[battle.Active]));
             }
         }
-        catch (OperationCanceledException) when ((IsForRank || mode == "gauntlet") && IsAgainstComputer && Array.Find(seats, IsHost) is { } leaver)
+        catch (OperationCanceledException) when ((IsForRank || mode == "gauntlet") && Array.Find(seats, IsHost) is { } leaver)
         {
             battle.Surrender(Array.IndexOf(seats, leaver));
             TellNews();
