@@ -45,11 +45,16 @@ public class MissionMainView : Component
 
     public void SetData(Mission shown)
     {
+        var isOther = shown.id != mission?.id;
         mission = shown;
         empty.SafeActive(QuestCount == 0);
         textTitle.SafeText(I2L.SafeGet("Mission/mission_title_" + mission.id, mission.id.ToLowerInvariant()));
         scrollView.DataSource = mission.quests ?? [];
         scrollView.Rebuild(RebuildType.All);
+        if (isOther)
+        {
+            scrollView.FocusOnItem(0, animation: false);
+        }
         StopRoutines();
         Run(Countdown());
     }
