@@ -164,7 +164,7 @@ public partial class Content_MobuCheckin
     {
         var costs = OfDays([CheckinReward.Of(_collection).Fee], _missedDays);
         _btnReclaimAll.SafeInteractable(costs.TrueForAll(cost => GameServerAPI.UserItems.GetQuantity(cost.itemID) >= cost.quantity));
-        _priceItemViews.SetPrices(costs, false);
+        _priceItemViews.SetPrices(costs, balanceCheck: true);
         _currencies.ShowCurrencies(_points.Concat(costs.Select(cost => cost.itemID)));
     }
 
