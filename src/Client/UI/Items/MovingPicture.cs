@@ -40,6 +40,7 @@ public class MovingPicture : Component
                 return;
             }
             animated = moving.Copy(image.Owner.Parent);
+            GetAbove<UIGrayScale>()?.Renew();
             ready?.Invoke();
         });
     }
