@@ -214,6 +214,7 @@ public class ModeTests
             battle.Publish();
             int left = aimed.Health - aimed[Status.Aimed];
             battle.EndTurn(0);
+            Assert.Equal(left, aimed.Health - aimed[Status.Aimed]);
             battle.StartTurn();
             Assert.Equal(left, aimed.Health);
         }

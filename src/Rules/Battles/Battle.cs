@@ -122,7 +122,11 @@ public sealed partial class Battle
         if (mode.HasChimeras)
         {
             story.Open();
-            MarkAimed();
+            // While the chimeras strike, the marks say what was announced.
+            if (Active == 0 || Winner != null)
+            {
+                MarkAimed();
+            }
             story.CloseIntents();
         }
         story.Publish();
