@@ -95,6 +95,16 @@ public class ModeTests
     }
 
     [Fact]
+    public void Boons_that_grow_begin_with_one_step()
+    {
+        var battle = Begin(BattleMode.Duel, 1, Rusk with { Boons = ["pve_damage_ascent", "pve_shield_ascent"] });
+        for (int step = 1; step <= 3; step++, PassRound(battle))
+        {
+            Assert.Equal((step, step), (battle.Fighters[0][Status.DamageAscent], battle.Fighters[0][Status.ShieldAscent]));
+        }
+    }
+
+    [Fact]
     public void The_haunted_house_gives_both_sides_the_same_bodies()
     {
         var (young, old) = (teams.Starters("ann", Teams.Newcomers), teams.Random(new(1), stage: 2));

@@ -161,20 +161,17 @@ public sealed partial class Battle
 
     /// <summary>What an attack becomes by the percentages of both.</summary>
     public int Damage(Fighter me, Fighter target, int attack, int strikes = 1) => attack * Math.Max(0, 100 + Special(me, target, strikes)
-        + me.AttackPercent + 25 * me[Status.DamageBoost] + 20 * Grown(me, Status.Rage) + (me.Has(Status.DamageUp) ? 15 : 0) - (me.Has(Status.Weak) ? 25 : 0)
+        + me.AttackPercent + 25 * me[Status.DamageBoost] + 20 * me[Status.Rage] + (me.Has(Status.DamageUp) ? 15 : 0) - (me.Has(Status.Weak) ? 25 : 0)
         + (target.Has(Status.Vulnerable) ? 25 : 0) + 10 * target[Status.Rage] + (target.Has(Status.Sleep) ? 50 : 0)
-        + (weather == Status.HeatWave ? 20 : 0) + MoonPercent(me)) / 100;
+        + (weather == Status.HeatWave ? 20 : 0) + MoonPercent) / 100;
 
-    /// <summary>
-    /// Attacks grow with each turn under the blood moon, or two sides that heal and shield well would never be done.
-    /// Who isn't on yet attacks in the next turn: that one counts.
-    /// </summary>
-    private int MoonPercent(Fighter me) => 50 * Math.Max(0, Turn + (me.Side == Active ? 1 : 2) - mode.MoonTurn);
+    /// <summary>Attacks grow with each turn under the blood moon, or two sides that heal and shield well would never be done.</summary>
+    private int MoonPercent => 50 * Math.Max(0, Turn + 1 - mode.MoonTurn);
 
     /// <summary>Percentages that only chimeras and boons know.</summary>
     private int Special(Fighter me, Fighter target, int strikes)
     {
-        int percent = 8 * Grown(me, Status.DamageAscent) + 10 * Grown(me, Status.TurnScaling)
+        int percent = 8 * me[Status.DamageAscent] + 10 * me[Status.TurnScaling]
             - (me.Has(Status.DamageDown) ? 15 : 0) - (target.Has(Status.TakenDamageReduction) ? 15 : 0);
         if (strikes > 1 ? me.Has(Status.MultihitBoost) : me.Has(Status.SingleAttackBoost))
         {
@@ -205,13 +202,6 @@ public sealed partial class Battle
             }
         }
         return percent;
-    }
-
-    /// <summary>A status that may grow when a turn begins, as it is when its fighter attacks.</summary>
-    private int Grown(Fighter me, Status status)
-    {
-        bool grows = status == Status.Rage ? me.Mind != null && waveTurns >= mode.Patience : me.Has(status);
-        return me[status] + (grows && me.Side != Active ? 1 : 0);
     }
 
     /// <summary>The secrets that lie with a fighter open when an attack reaches it.</summary>

@@ -87,10 +87,6 @@ public sealed partial class Battle
         fighter.Shield = (keepsShield ? Math.Max(0, fighter.Shield - 2 * fighter[Status.Rusty]) : 0) + fighter[Status.AutoShield];
         Heal(fighter, 2 * fighter[Status.Leaf] + (fighter.Has(Status.Regeneration) ? 5 : 0) + (weather == Status.CoolRain ? 3 : 0));
         fighter[Status.Leaf] = Math.Max(0, fighter[Status.Leaf] - 1);
-        foreach (var status in growing)
-        {
-            fighter[status] += fighter.Has(status) ? 1 : 0;
-        }
     }
 
     /// <summary>Ends the turn of the active side. The next one begins with <see cref="StartTurn"/>.</summary>
@@ -190,7 +186,7 @@ public sealed partial class Battle
         }
     }
 
-    /// <summary>What its statuses do to a fighter at the end of its turn.</summary>
+    /// <summary>What its statuses do to a fighter at the end of its turn, and what becomes of them.</summary>
     private void Suffer(Fighter fighter)
     {
         Lose(fighter, 2 * fighter[Status.Poison] / (fighter.Has(Status.PoisonResistance) ? 2 : 1), Status.Poison);
@@ -203,6 +199,10 @@ public sealed partial class Battle
             {
                 TimeIsUp(fighter, status);
             }
+        }
+        foreach (var status in growing)
+        {
+            fighter[status] += fighter.Has(status) ? 1 : 0;
         }
         fighter.BringStatusesCloser();
         Judge();
