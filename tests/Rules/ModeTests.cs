@@ -105,6 +105,22 @@ public class ModeTests
     }
 
     [Fact]
+    public void Who_stands_up_again_keeps_what_is_left_of_boons_and_runes()
+    {
+        var battle = Begin(BattleMode.Duel, 1, Rusk with { Boons = ["pve_revival", "pve_thorn", "pve_fury", "pve_regeneration", "pve_thick_skin"], Runes = ["rune_bird_utility_3"] });
+        var fighter = battle.Fighters[0];
+        Play(battle, "skill", "give self Thorn 2; give self Weak 1; give self Taunt 1");
+        fighter[Status.Fury] = 0;
+        battle.EndTurn(0);
+        battle.StartTurn();
+        battle.Play(1, new(battle.AddCard(Example.Card("doom", "ranged attack 999", ""), 1, Pile.Hand).Id, 0));
+        Assert.Equal(fighter.MaxHealth / 3, fighter.Health);
+        // The blow itself has cost a feather.
+        Assert.Equal("Feather 2, Thorn 9, Regeneration 1, DamageBlock 14", string.Join(", ", Enum.GetValues<Status>().Where(fighter.Has).Select(status => $"{status} {fighter[status]}")));
+        Assert.True(fighter.IsLasting(Status.Regeneration));
+    }
+
+    [Fact]
     public void The_haunted_house_gives_both_sides_the_same_bodies()
     {
         var (young, old) = (teams.Starters("ann", Teams.Newcomers), teams.Random(new(1), stage: 2));

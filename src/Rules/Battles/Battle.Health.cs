@@ -91,13 +91,14 @@ public sealed partial class Battle
         }
         fighter.HasFallen = isPlaying;
         fighter.Shield = 0;
-        fighter.Clear(_ => true);
         if (revivals > 0)
         {
+            fighter.ClearGains();
             fighter[Status.Revival] = revivals - 1;
             fighter.Health = Math.Max(1, fighter.MaxHealth / 3);
             return;
         }
+        fighter.Clear(_ => true);
         fighter.Health = 0;
         story?.Then();
         Burst(fighter);

@@ -16,7 +16,7 @@ public sealed class Fighter
         private short first;
     }
 
-    private Numbers statuses;
+    private Numbers statuses, brought;
     private UInt128 fresh, lasting;
 
     internal Fighter() { }
@@ -194,6 +194,18 @@ public sealed class Fighter
             {
                 this[status] = 0;
             }
+        }
+    }
+
+    /// <summary>The battle begins. What it has now comes from its runes and boons.</summary>
+    internal void Begin() => brought = statuses;
+
+    /// <summary>Only what it has brought into the battle stays, as far as it is left.</summary>
+    internal void ClearGains()
+    {
+        for (var status = default(Status); status < Status.BloodMoon; status++)
+        {
+            this[status] = Math.Min(this[status], brought[(int)status]);
         }
     }
 

@@ -49,6 +49,10 @@ public sealed partial class Battle
             Deal(side);
             GiveBoons(player, side);
         }
+        foreach (var fighter in fighters)
+        {
+            fighter.Begin();
+        }
         if (mode.IsLesson)
         {
             foreach (var fighter in Living(0))
