@@ -91,7 +91,17 @@ public class ModeTests
         var team = Teams.Player("Ann", teams.Starters("ann", Teams.Newcomers)) with { Boons = ["gauntlet_feather", "gauntlet_quick_paws"] };
         var battle = new Battle(Tables.All, new() { Mode = BattleMode.Duel, Players = [team, Teams.Player("Bo", [Rusk])] });
         Assert.Equal([2, 2, 2, 0], battle.Fighters.Select(fighter => fighter[Status.Feather]));
-        Assert.Equal(1, battle.Fighters.Sum(fighter => fighter[Status.CardDrawer]));
+        battle.StartTurn();
+        // It outlasts whoever carries it.
+        for (int carrier = 0; carrier < 3; carrier++)
+        {
+            Assert.Equal([carrier], battle.Fighters.Where(fighter => fighter.Has(Status.CardDrawer)).Select(fighter => fighter.Index));
+            battle.EndTurn(0);
+            battle.StartTurn();
+            battle.Play(1, new(battle.AddCard(Example.Card("doom", "melee attack 999", ""), 3, Pile.Hand).Id, carrier));
+            battle.EndTurn(1);
+            battle.StartTurn();
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 
 namespace Mobu.Rules;
 
@@ -102,8 +103,27 @@ public sealed partial class Battle
         fighter.Health = 0;
         story?.Then();
         Burst(fighter);
+        PassOnBoons(fighter);
         fighter.Rules = [];
         Bequeath(fighter);
+    }
+
+    /// <summary>What the team's boons gave to the one that carried them, the next friend has from now on.</summary>
+    private void PassOnBoons(Fighter fallen)
+    {
+        var side = sides[fallen.Side];
+        foreach (var boon in side.Boons.Where(fallen.Rules.Contains))
+        {
+            if (HeirOf(fallen) is not { } heir)
+            {
+                return;
+            }
+            heir.Rules = [.. heir.Rules, boon];
+            foreach (var effect in boon.Effects.Where(effect => effect.Who == Who.Self))
+            {
+                Give(heir, effect.Status, effect.Amount, isLasting: true);
+            }
+        }
     }
 
     private void ShieldBroke(Fighter fighter)

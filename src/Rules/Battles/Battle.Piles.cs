@@ -213,15 +213,21 @@ public sealed partial class Battle
 
     private void Inherit(Side side, Card card, Pile pile)
     {
-        if (Living(side.Index) is not { Count: > 0 } friends)
+        if (HeirOf(fighters[card.Owner]) is not { } heir)
         {
             return;
         }
-        var heir = friends.Find(friend => friend.Index > card.Owner) ?? friends[0];
         string name = card.Ability.Type == CardType.Power ? "DeadPower2" : $"Dead{card.Ability.Type}{System.Math.Min(3, card.Ability.Energy)}";
         var last = NewCard(tables.Tool(name), heir.Index) with { WasDrawn = card.WasDrawn, Played = card.Played };
         story?.Open();
         side.Piles.Exchange(card, last, pile);
         story?.CloseInheritance(side, card, last, pile);
+    }
+
+    /// <returns>The next living friend, the one behind it first.</returns>
+    private Fighter? HeirOf(Fighter fallen)
+    {
+        var friends = Living(fallen.Side);
+        return friends.Find(friend => friend.Index > fallen.Index) ?? friends.FirstOrDefault();
     }
 }

@@ -18,6 +18,9 @@ public sealed class Side
 
     public Piles Piles { get; private init; } = new();
 
+    /// <summary>Boons of the whole team.</summary>
+    internal Ability[] Boons { get; set; } = [];
+
     public int Energy
     {
         get;
@@ -67,6 +70,7 @@ public sealed class Side
     internal Side Copy() => new(Index)
     {
         Piles = Piles.Copy(),
+        Boons = Boons,
         Energy = Energy,
         EnergyPerTurn = EnergyPerTurn,
         DrawsPerTurn = DrawsPerTurn,

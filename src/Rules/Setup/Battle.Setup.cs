@@ -142,8 +142,9 @@ public sealed partial class Battle
     private void GiveBoons(PlayerSetup player, Side side)
     {
         var own = Living(side.Index);
-        // A boon for the team says itself whom it helps, so one creature brings it.
-        own[0].Rules = [.. own[0].Rules, .. player.Boons.Select(id => tables.Boons[id].Power)];
+        side.Boons = [.. player.Boons.Select(id => tables.Boons[id].Power)];
+        // A boon for the team says itself whom it helps, so one creature carries it.
+        own[0].Rules = [.. own[0].Rules, .. side.Boons];
         foreach (var fighter in own)
         {
             foreach (var boon in fighter.Rules)
