@@ -107,10 +107,7 @@ public sealed partial class Battle
         {
             Give(me, Status.Weak, 1);
         }
-        if (foe.Has(Status.DamageReflection))
-        {
-            Lose(me, (healthBefore - foe.Health) / 3, Status.DamageReflection);
-        }
+        Lose(me, (healthBefore - foe.Health) * foe[Status.DamageReflection] / 3, Status.DamageReflection, foe);
         if (!ability.IsRanged)
         {
             Lose(me, 3 * foe[Status.Thorn], Status.Thorn, foe);
@@ -171,12 +168,8 @@ public sealed partial class Battle
     /// <summary>Percentages that only chimeras and boons know.</summary>
     private int Special(Fighter me, Fighter target, int strikes)
     {
-        int percent = 8 * me[Status.DamageAscent] + 10 * me[Status.TurnScaling]
-            - (me.Has(Status.DamageDown) ? 15 : 0) - (target.Has(Status.TakenDamageReduction) ? 15 : 0);
-        if (strikes > 1 ? me.Has(Status.MultihitBoost) : me.Has(Status.SingleAttackBoost))
-        {
-            percent += strikes > 1 ? 50 : 20;
-        }
+        int percent = 8 * me[Status.DamageAscent] + 10 * me[Status.TurnScaling] + (strikes > 1 ? 50 * me[Status.MultihitBoost] : 20 * me[Status.SingleAttackBoost])
+            - (me.Has(Status.DamageDown) ? 15 : 0) - 15 * target[Status.TakenDamageReduction];
         if (me.Has(Status.DamageBonusPerDeadAlly))
         {
             foreach (var friend in fighters)

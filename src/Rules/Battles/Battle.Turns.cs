@@ -74,8 +74,8 @@ public sealed partial class Battle
         int draws = (side.DrawsPerTurn ?? BattleMode.At(mode.Draws, Turn)) + (weather == Status.SummerBreeze ? 1 : 0);
         foreach (var fighter in Living(side.Index))
         {
-            energy += (fighter.Has(Status.EnergyBoost) ? 1 : 0) + (fighter.Has(Status.EnergyBoostEvenRound) && (Turn + 1) / 2 % 2 == 0 ? 1 : 0);
-            draws += (fighter.Has(Status.CardDrawer) ? 1 : 0) - (fighter.Has(Status.DrawBinding) ? 1 : 0) + (fighter.Has(Status.Meditate) ? 2 : 0);
+            energy += (fighter.Has(Status.EnergyBoost) ? 1 : 0) + ((Turn + 1) / 2 % 2 == 0 ? fighter[Status.EnergyBoostEvenRound] : 0);
+            draws += fighter[Status.CardDrawer] - (fighter.Has(Status.DrawBinding) ? 1 : 0) + (fighter.Has(Status.Meditate) ? 2 : 0);
         }
         return (energy, Math.Max(draws, 0));
     }

@@ -105,10 +105,10 @@ internal sealed partial class Match
     private string BoonOf(string status) => AllBoons.First(row => row.Code == status).ID;
 
     /// <summary>By lot, but what was offered before comes last, and the three are never all of one pool: they would suit the same plan.</summary>
-    /// <param name="carried">Those of the run. A second one of a kind that doesn't add up would be no gain.</param>
+    /// <param name="carried">Those of the run. A second one that counts turns would be no gain, since it has no end already.</param>
     private List<string> DrawBoons(List<string>? before = null, HashSet<string>? carried = null)
     {
-        BoonRow[] all = [.. AllBoons.Where(row => carried?.Contains(row.ID) != true || server.BattleTables.Boons[row.ID].Power.Effects[0].Amount > 1)];
+        BoonRow[] all = [.. AllBoons.Where(row => carried?.Contains(row.ID) != true || !server.BattleTables.Boons[row.ID].Power.Effects[0].Status.IsTimed())];
         Random.Shared.Shuffle(all);
         all = [.. all.OrderBy(row => before?.LastIndexOf(row.Code))];
         var offer = all.Take(offered).ToList();
