@@ -55,9 +55,7 @@ internal sealed partial class Match
             offers[place] = DrawBoons(shown[place]);
             shown[place].AddRange(offers[place]);
             request.Grant();
-            seat.Tell("game_buff_renewed", Describe(offers[place], rerolls[place]));
-            // Who comes back has no choice open that could be renewed.
-            seat.Waiting = ("game_buff_started", seat.Waiting!.Value.Data);
+            seat.Tell("game_buff_renewed", Describe(offers[place], rerolls[place]), again: "game_buff_started");
             return true;
         });
         foreach (var (seat, pick) in seats.Zip(picks))

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
 using System.Threading.Channels;
@@ -127,23 +128,18 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>
-    /// Waits for a choice before the battle. Who comes back to it sees a full clock, and once he has so much time again.
-    /// </summary>
+    /// <summary>Waits for a choice before the battle. Who comes back to it sees a full clock, and has so much time again, but only once.</summary>
     private async Task ServeChoice(TimeSpan time, Func<bool> isDone, Func<Seat, BattleRequest, bool> answer)
     {
+        var returned = new HashSet<Seat>();
         bool isBack;
         do
         {
             isBack = false;
             await Serve(time, () => isBack || isDone(), (seat, request) =>
             {
-                if (!request.IsStart)
-                {
-                    return answer(seat, request);
-                }
-                (isBack, seat.HadMoreTime) = (!seat.HadMoreTime, true);
-                return false;
+                isBack = request.IsStart && returned.Add(seat);
+                return !request.IsStart && answer(seat, request);
             });
         }
         while (isBack);

@@ -25,10 +25,7 @@ internal sealed class Seat(PlayerSetup player, BattleClient? client = null)
     public (int Level, int Node) Goal { get; init; }
 
     /// <summary>What the client was told last, to be told again when it comes back.</summary>
-    public (string Message, object? Data)? Waiting { get; set; }
-
-    /// <summary>The player came back to a choice before the battle, and everybody waited longer for him.</summary>
-    public bool HadMoreTime { get; set; }
+    public (string Message, object? Data)? Waiting { get; private set; }
 
     /// <summary>The battle has been loaded and can begin.</summary>
     public bool IsReady { get; set; } = client == null;
@@ -53,9 +50,10 @@ internal sealed class Seat(PlayerSetup player, BattleClient? client = null)
 
     public Dictionary<string, string> Genes => Player.Fighters.ToDictionary(fighter => fighter.Id, fighter => fighter.Genes);
 
-    public void Tell(string message, object? data = null)
+    /// <param name="again">What tells the same to a client that has come back, if it is another message.</param>
+    public void Tell(string message, object? data = null, string? again = null)
     {
-        Waiting = (message, data);
+        Waiting = (again ?? message, data);
         client?.Tell(message, data);
     }
 
