@@ -64,6 +64,18 @@ public class ModeTests
     }
 
     [Fact]
+    public void Even_the_smallest_runes_help_once()
+    {
+        var battle = Begin(BattleMode.Duel, 1, Rusk with { Runes = ["rune_bug_utility_1"] }, Rusk with { Runes = ["rune_plant_utility_1"] });
+        Play(battle, "skill shield 20");
+        battle.Fighters[1].Health -= 10;
+        PassRound(battle);
+        Assert.Equal((20, 8), (battle.Fighters[0].Shield, battle.Fighters[1].MaxHealth - battle.Fighters[1].Health));
+        PassRound(battle);
+        Assert.Equal((0, 8), (battle.Fighters[0].Shield, battle.Fighters[1].MaxHealth - battle.Fighters[1].Health));
+    }
+
+    [Fact]
     public void Each_weather_comes_in_its_time()
     {
         var seen = new HashSet<Status>();

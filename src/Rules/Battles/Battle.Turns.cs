@@ -85,8 +85,10 @@ public sealed partial class Battle
     {
         bool keepsShield = fighter.Has(Status.Stalwart) || fighter.Has(Status.Barricade);
         fighter.Shield = (keepsShield ? Math.Max(0, fighter.Shield - 2 * fighter[Status.Rusty]) : 0) + fighter[Status.AutoShield];
+        // Before the first blow there is nothing to heal, but on who came wounded. No leaf falls for that.
+        bool isTooEarly = Turn == 1 && fighter.Health == fighter.MaxHealth;
         Heal(fighter, 2 * fighter[Status.Leaf] + (fighter.Has(Status.Regeneration) ? 5 : 0) + (weather == Status.CoolRain ? 3 : 0));
-        fighter[Status.Leaf] = Math.Max(0, fighter[Status.Leaf] - 1);
+        fighter[Status.Leaf] = Math.Max(0, fighter[Status.Leaf] - (isTooEarly ? 0 : 1));
     }
 
     /// <summary>Ends the turn of the active side. The next one begins with <see cref="StartTurn"/>.</summary>

@@ -95,7 +95,7 @@ public sealed partial class Battle
         };
         foreach (var rune in runes.Where(rune => rune.Stacks > 0))
         {
-            fighter.Gain(rune.Status, rune.Stacks, isOwnTurn: false, isLasting: false);
+            fighter.Gain(rune.Status, rune.Stacks, isOwnTurn: true, isLasting: false);
         }
         foreach (var card in plan.Cards)
         {
