@@ -13,11 +13,14 @@ internal static class Loadouts
     {
         game.Get("/users/me/fighters/configs", call =>
         {
-            call.Me.Loadouts.ForEach(loadout => TakeOffExpired(call, loadout));
+            TakeOffExpired(call);
             return call.Page(call.Me.Loadouts);
         });
         game.Get("/users/me/fighters/{id}/configs", call =>
-            call.Page(Find(call.Me, Creatures.Asked(call, call.Me)) is { } loadout ? [loadout] : new List<Loadout>()));
+        {
+            TakeOffExpired(call);
+            return call.Page(Find(call.Me, Creatures.Asked(call, call.Me)) is { } loadout ? [loadout] : new List<Loadout>());
+        });
         game.Post("/users/me/fighters/{id}/configs", Wear);
     }
 
@@ -41,16 +44,19 @@ internal static class Loadouts
         loadout.Runes.Concat(loadout.CharmPoints.Values.OfType<CharmPoint>().Select(slot => slot.Charm).Where(charm => charm != ""));
 
     /// <summary>When a season is over, its runes and charms come off.</summary>
-    private static void TakeOffExpired(Call call, Loadout loadout)
+    private static void TakeOffExpired(Call call)
     {
-        loadout.Runes.RemoveAll(IsExpired);
-        foreach (var (slot, _) in loadout.CharmPoints.Where(slot => slot.Value != null && IsExpired(slot.Value.Charm)).ToList())
+        foreach (var loadout in call.Me.Loadouts)
         {
-            loadout.CharmPoints.Remove(slot);
+            loadout.Runes.RemoveAll(rune => IsExpired(call, rune));
+            foreach (var (slot, _) in loadout.CharmPoints.Where(slot => slot.Value != null && IsExpired(call, slot.Value.Charm)).ToList())
+            {
+                loadout.CharmPoints.Remove(slot);
+            }
         }
-
-        bool IsExpired(string id) => call.Tables.Items.GetValueOrDefault(id) is { ExpiresAt: > 0 } item && call.Seconds >= item.ExpiresAt;
     }
+
+    private static bool IsExpired(Call call, string piece) => call.Tables.Items.TryGetValue(piece, out var item) && !item.IsInUse(call.Seconds);
 
     private static object Wear(Call call)
     {
@@ -70,8 +76,7 @@ internal static class Loadouts
                 throw new ApiError(400040, "ERR_ITEM_NOT_AVAILABLE", "You don't have enough copies of this rune or charm.");
             }
             // What ran out on the creature comes off piece by piece.
-            if (copies.Count() > worn.Count(piece => piece == copies.Key)
-                && call.Tables.Items.TryGetValue(copies.Key, out var item) && !item.IsInUse(call.Seconds))
+            if (copies.Count() > worn.Count(piece => piece == copies.Key) && IsExpired(call, copies.Key))
             {
                 throw new ApiError(400041, "ERR_ITEM_EXPIRED", "This rune or charm has expired.");
             }
