@@ -68,11 +68,17 @@ public sealed class FirstEveningTests
             player.See(UINames.Home.Story);
             player.Press("ButtonSkip");
             player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The first words in the battle");
+            player.Quit();
         }
         using (var player = new Player(home, isNew: true))
         {
             player.WaitFor(() => BattleTutorialManager.isPlaying && TutorialView.Find().isShown, "The battle that was left");
             player.Press("ButtonSkip");
+            player.WaitFor(() => Scenes.Find<BattleController>()?.connection.OrNull()?.battleReward != null, "What the battle gave");
+            player.Quit();
+        }
+        using (var player = new Player(home, isNew: true))
+        {
             TakeTheReward(player);
             for (var step = 1; step <= 3; step++)
             {

@@ -207,6 +207,14 @@ public sealed partial class Player : IDisposable
         picture.Encode(SKEncodedImageFormat.Png, 100).SaveTo(file);
     }
 
+    /// <summary>As the window's cross does.</summary>
+    public void Quit()
+    {
+        Host.Quit();
+        // What the game sends then still arrives.
+        Thread.Sleep(500);
+    }
+
     public void Dispose()
     {
         Templates.Mistake -= _mistakes.Add;

@@ -45,7 +45,7 @@ internal sealed partial class Match
                     CountDeeds(call, place);
                     mxp = Reward(call, place, player);
                 }
-                if (mode == "tutorial" && call.Items[lessonMark] == 0)
+                if (mode == "tutorial" && !seat.HasQuit && call.Items[lessonMark] == 0)
                 {
                     call.Items.Add(lessonMark, 2);
                     call.Items.Give("tutorial_reward");

@@ -137,6 +137,7 @@ internal sealed partial class Match
                 return true;
             case "surrender" when battle != null:
                 request.Grant();
+                seat.HasQuit = request.Text("reason") == "quit";
                 battle.Surrender(Array.IndexOf(seats, seat));
                 TellNews();
                 return true;

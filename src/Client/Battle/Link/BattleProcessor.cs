@@ -56,6 +56,11 @@ public abstract class BattleProcessor : Component
     {
     }
 
+    /// <summary>The player closes the game, and has not chosen an end for his battle.</summary>
+    public virtual void RequestQuit()
+    {
+    }
+
     public virtual void RequestSelectCardTarget(uint cardId, uint[] cards)
     {
     }

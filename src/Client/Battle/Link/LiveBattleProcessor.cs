@@ -91,6 +91,8 @@ public class LiveBattleProcessor : BattleProcessor
         Request(RequestJsons.Surrender(Turn), QuitWithoutBattle);
     }
 
+    public override void RequestQuit() => Request(RequestJsons.Quit(Turn));
+
     public override void RequestSelectCardTarget(uint cardId, uint[] cards) => Request(RequestJsons.SelectCardTarget(cardId, cards, Turn));
 
     public override void RequestCancelPlayCard(uint cardId) => Request(RequestJsons.CancelPlayCard(cardId, Turn), answer =>

@@ -67,6 +67,9 @@ public static class RequestJsons
 
     public static RequestJson Surrender(uint turn) => Input(RequestMessageType.surrender, "surrender", ("turn_number", turn));
 
+    /// <summary>The game is closed in the middle of the battle.</summary>
+    public static RequestJson Quit(uint turn) => Input(RequestMessageType.surrender, "surrender", ("turn_number", turn), ("reason", "quit"));
+
     public static RequestJson EndTurn(uint turn) => Input(RequestMessageType.end_turn, "end_turn", ("turn_number", turn));
 
     public static RequestJson AnimateDone(uint turn) => Input(RequestMessageType.animate_done, "animate_done", ("turn_number", turn));

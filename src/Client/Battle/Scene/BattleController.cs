@@ -139,7 +139,7 @@ public partial class BattleController : Component, IBaseLauncher
     {
         if (initialized && rules is { Plays: true, IsTutorial: true, IsRecording: false } && battleState.Winner.IsNone)
         {
-            connection.RequestSurrender();
+            connection.RequestQuit();
         }
     }
 

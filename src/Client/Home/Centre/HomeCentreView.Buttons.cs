@@ -37,7 +37,14 @@ public partial class HomeCentreView
     }
 
     [ForTutorials]
-    public void StartTutorialBattle(string node) => MatchMaker.QueueTutorialPvE(int.Parse(node, CultureInfo.InvariantCulture), 1);
+    public void StartTutorialBattle(string node)
+    {
+        var id = int.Parse(node, CultureInfo.InvariantCulture);
+        if (!BattleTutorialManager.GoOnAfter(id))
+        {
+            MatchMaker.QueueTutorialPvE(id, 1);
+        }
+    }
 
     /// <param name="data">"battle type,file"</param>
     [ForTutorials]

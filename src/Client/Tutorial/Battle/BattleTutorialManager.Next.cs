@@ -1,4 +1,6 @@
+using System;
 using System.Collections;
+using System.Collections.Generic;
 using Core;
 using Engine;
 
@@ -9,9 +11,34 @@ public partial class BattleTutorialManager
 {
     public static NextTutorialData nextTutorialData { get; set; }
 
-    private static IEnumerator GoOnAtHome(BattleProcessor battle)
+    /// <summary>Who closed the game after the battle, and before he came home, sees there what it gave and goes on.</summary>
+    /// <returns>Whether the battle is over.</returns>
+    public static bool GoOnAfter(int nodeId)
     {
-        if (battle.battleReward?.items is { Count: > 0 } items)
+        if (GetTutorialConfig(BattleType.tutorial_pve, nodeId) is not { info: { } info } config || GameServerAPI.UserItems.GetQuantity(info.itemId) <= 1)
+        {
+            return false;
+        }
+        GoOnAtHome(config, false, () => Locators.DataSystem.Get<ItemPackInfos>().Get(info.reward)?.GetGuaranteedEntries().ToUserItems());
+        // The step that would have led into the battle.
+        Runner.CallOnMainThread(TutorialView.Find().Finish);
+        return true;
+    }
+
+    private static void GoOnAtHome(BattleTutorialConfig config, bool isReplay, Func<List<UserItem>> getGains)
+    {
+        nextTutorialData = config.nextTutorial == null ? null : new() { nextTutorial = config.nextTutorial, userId = GameServerAPI.LoginState.userID, isReplay = isReplay };
+        HomeJobSystem.AddJob(ShowGainsAndNext(config, isReplay, getGains), HomeJobPriority.ShowNextTutorial);
+    }
+
+    private static IEnumerator ShowGainsAndNext(BattleTutorialConfig config, bool isReplay, Func<List<UserItem>> getGains)
+    {
+        if (!isReplay)
+        {
+            // From here on the next start doesn't lead back to the battle.
+            TutorialProgress.SetCurrent(config.nextTutorial?.tutorialId);
+        }
+        if (getGains() is { Count: > 0 } items)
         {
             FluxActions.GetAllUserItems(showRewards: false).Watch();
             yield return HomeGains.ShowRewards(items, FluxActions.Type.Nothing);

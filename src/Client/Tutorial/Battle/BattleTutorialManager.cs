@@ -30,9 +30,6 @@ public partial class BattleTutorialManager : Component
     private float _autoEndturnBefore;
     private bool _isCompleted;
 
-    /// <summary>The player has been through it before.</summary>
-    private bool _isReplay;
-
     /// <summary>Its moment has come, but what it lights is still on the way, or the player looks elsewhere.</summary>
     private TutorialStep _due;
 
@@ -45,7 +42,7 @@ public partial class BattleTutorialManager : Component
 
     private BattleState State => _controller.battleState;
 
-    /// <summary>Only where the battle is a recording.</summary>
+    /// <summary>Only where the battle is a recording, which is played by who has been through it before.</summary>
     private ReplayTutorialBattleProcessor Recording => _controller.connection as ReplayTutorialBattleProcessor;
 
     private TutorialTipView Tips => _controller.OrNull()?.hud.OrNull()?.tips.OrNull();
@@ -107,8 +104,7 @@ public partial class BattleTutorialManager : Component
         _controller.playback.Gates.Add(BeforeProcessActionChecker);
         _controller.playback.RootEnded += OnActionRootFinished;
         BattleState.OnTurnPlayerIndexUpdate += OnTurnPlayerIndexUpdate;
-        _isReplay = TutorialProgress.IsDone(_config.tutorialId);
-        Tips?.Setup(_config, _isReplay);
+        Tips?.Setup(_config, isReplayTutorial: Recording != null);
         BattleEvents.On<ShowingGameOver>(this, _ => EndWithBattle());
         BattleEvents.On<ActiveSelectFighter>(this, news => SignalHub.Emit(new ToggleTutorialPointerSignal { isOn = news.IsActive }));
         SignalHub.Emit(new TutorialStatusSignal());
@@ -362,13 +358,9 @@ public partial class BattleTutorialManager : Component
         {
             TutorialManager.CompleteTutorial(_config.info.id, isSkip, showRewards: false, null);
         }
-        if (Recording == null && !_isReplay)
-        {
-            TutorialProgress.SetCurrent(_config.nextTutorial?.tutorialId);
-        }
-        nextTutorialData = _config.nextTutorial == null ? null : new() { nextTutorial = _config.nextTutorial, userId = GameServerAPI.LoginState.userID, isReplay = _isReplay };
         BattleTutorialTrigger.ShowSkip(false);
         SignalHub.Emit(new TutorialStatusSignal());
-        HomeJobSystem.AddJob(GoOnAtHome(_controller.connection), HomeJobPriority.ShowNextTutorial);
+        var battle = _controller.connection;
+        GoOnAtHome(_config, Recording != null, () => battle.battleReward?.items);
     }
 }
