@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using Mobu.Rules;
 using Newtonsoft.Json.Linq;
 
 namespace Mobu.Pack;
@@ -22,6 +23,8 @@ public static class GameDataPass
         {
             return false;
         }
+        var battles = BattleTables.FromFolders(Path.Combine(content, "tables"), Path.Combine(content, "server"));
+        tables.LeaveOutOfCollection(battles.Tools.Except(battles.ToolsInPlay).Select(tool => tool.Tool));
         var password = (string?)JObject.Parse(File.ReadAllText(Path.Combine(content, "settings.json")))["content"]?["archivePassword"];
         new GameDataArchive
         {

@@ -13,7 +13,7 @@ namespace Mobu.Pack;
 public static class Packing
 {
     /// <summary>What the packed files are made from, seen from the content folder.</summary>
-    private static readonly string[] Sources = ["settings.json", "tables", "texts", "tutorials", "art/creatures", "art/chimera", "letters", "../src/Client/Data", "../tools/Pack"];
+    private static readonly string[] Sources = ["settings.json", "tables", "server/ChimeraMoves.csv", "texts", "tutorials", "art/creatures", "art/chimera", "letters", "../src/Client/Data", "../tools/Pack"];
 
     /// <returns>Whether the content has no faults.</returns>
     public static bool Run(string content, string output)

@@ -191,6 +191,6 @@ public sealed partial class Battle
         {
             return;
         }
-        AddCard(side, NewCard(tables.Tool("Goo"), owners[0].Index), Pile.Draw, chance.Next(side.Piles[Pile.Draw].Count + 1));
+        AddCard(side, NewCard(tables.ToolOf(Status.ShieldBrokenAddGoo), owners[0].Index), Pile.Draw, chance.Next(side.Piles[Pile.Draw].Count + 1));
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class Battle
         {
             owner[Status.Jinx]--;
             MoveCard(side, card, Pile.Draw, Pile.Discard);
-            card = NewCard(tables.Tool("Jinx"), card.Owner);
+            card = NewCard(tables.ToolOf(Status.Jinx), card.Owner);
             story?.Then();
             AddCard(side, card, Pile.Hand);
         }
@@ -217,8 +217,7 @@ public sealed partial class Battle
         {
             return;
         }
-        string name = card.Ability.Type == CardType.Power ? "DeadPower2" : $"Dead{card.Ability.Type}{System.Math.Min(3, card.Ability.Energy)}";
-        var last = NewCard(tables.Tool(name), heir.Index) with { WasDrawn = card.WasDrawn, Played = card.Played };
+        var last = NewCard(tables.LeftOf(card.Ability), heir.Index) with { WasDrawn = card.WasDrawn, Played = card.Played };
         story?.Open();
         side.Piles.Exchange(card, last, pile);
         story?.CloseInheritance(side, card, last, pile);

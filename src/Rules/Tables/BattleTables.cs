@@ -6,7 +6,7 @@ using System.Linq;
 namespace Mobu.Rules;
 
 /// <summary>Everything that battles read from the game's tables.</summary>
-public sealed class BattleTables
+public sealed partial class BattleTables
 {
     private readonly Dictionary<(string Id, int Stage), Ability> abilities;
     private readonly Dictionary<string, Ability> tools;

@@ -46,6 +46,8 @@ public sealed class GameDataTests : IDisposable
         Assert.All(starters, starter => Assert.NotNull(cards.Get(starter.hornId)));
         Assert.Equal(305 * 4, cards.Count);
         Assert.All(cards, card => Assert.InRange(card.LDesc().WithoutRichText().Length, 1, LongestCardText));
+        // Foes bring the one; the others are what the cards of the fallen become.
+        Assert.Equal("Goo", Assert.Single(system.Get<ToolCardInfos>(), tool => tool.collectionDisplay && !tool.code.StartsWith("Dead")).code);
         Assert.Contains(system.Get<SeasonInfos>(), season => season.startDate <= DateTime.UtcNow && DateTime.UtcNow <= season.endDate);
 
         var bite = cards.Get("beast-mouth-04-00");

@@ -75,6 +75,15 @@ public sealed class TablePass
     public byte[] Write() => Encoding.UTF8.GetBytes(new JArray(tables.Values.Select(table =>
         new JObject([new JProperty("$type", table.Type.FullName), .. table.Members, new JProperty("_items", table.Rows.Select(row => row.Json))])).Concat(configurations)).ToString(Formatting.None));
 
+    /// <param name="codes">Tools that no player will ever hold.</param>
+    public void LeaveOutOfCollection(IEnumerable<string?> codes)
+    {
+        foreach (var row in tables[nameof(ToolCardInfos)].Rows.Where(row => codes.Contains(row.Id)))
+        {
+            row.Json[nameof(CardInfo.collectionDisplay)] = false;
+        }
+    }
+
     /// <summary>The place of a row's name among the texts.</summary>
     public int NameOf(Mark mark) =>
         (int)tables[mark.Table].Rows.Find(row => row.Id == mark.Id)!.Json[nameof(TooltipRefInfo.liName)]!;
