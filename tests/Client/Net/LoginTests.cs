@@ -95,6 +95,8 @@ public sealed class LoginTests(RealServerHouse house) : IClassFixture<RealServer
         house.Clock.Ahead = TimeSpan.FromDays(100);
         Assert.Equal(401002, client.Send(FluxActions.GetMyTeams()).error.errorCode);
         Frames.RunUntil(client.Host, () => scenes == 1);
+        // Nobody asks with it again, not even to log out.
+        Assert.Equal((1, 0), (client.Count("token/refresh"), client.Count("logout")));
         house.Clock.Ahead = TimeSpan.Zero;
         Assert.Null(GameServerAPI.LoginState.userID);
         Assert.False(File.Exists(LoginFile(client)));

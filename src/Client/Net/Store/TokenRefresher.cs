@@ -99,6 +99,8 @@ public sealed class TokenRefresher : VessaSingleton<TokenRefresher>
     {
         if (IsLoginOver(action.error) && !string.IsNullOrEmpty(GameServerAPI.LoginState?.userID))
         {
+            // The service has ended it already: there is nothing to save, and a logout would only be told the same again.
+            (action.next, GameServerAPI.LoginState.accessToken) = (null, null);
             SignalHub.Emit(new LoginLost());
         }
         Answer(action.IsSucceed);
