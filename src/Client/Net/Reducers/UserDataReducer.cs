@@ -73,7 +73,11 @@ public sealed class UserDataReducer : TheReducer<PlayerStats>
     public static void FetchAndMonitor(FluxAction fluxAction, Action<List<UserItem>> onChanged)
     {
         var tellGains = Monitor(fluxAction);
-        GameServerAPI.Dispatch(fluxAction, _ => onChanged?.Invoke(tellGains()));
+        GameServerAPI.Dispatch(fluxAction, _ =>
+        {
+            var gains = tellGains();
+            onChanged?.Invoke(gains);
+        });
     }
 
     /// <summary>Fetches all items and tells what the player gained since he last had them.</summary>
