@@ -3,12 +3,14 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Text.RegularExpressions;
+using Core;
 using Engine;
 using Xunit;
 
 namespace Mobu.Tests.UI;
 
-public sealed class TemplateFilesTest
+public sealed partial class TemplateFilesTest
 {
     /// <summary>Nothing in a template may be wrong: no class, field, method, style, picture or slot.</summary>
     [Fact]
@@ -35,6 +37,19 @@ public sealed class TemplateFilesTest
         }
         Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
     }
+
+    /// <summary>The settings, the server's content and the tables name views as texts.</summary>
+    [Fact]
+    public void Every_route_leads_to_a_view()
+    {
+        var texts = Content.List("server").Concat(Content.List("tables")).Where(path => Path.GetExtension(path) is ".json" or ".csv").Select(Content.ReadText);
+        var views = texts.Append(Json.Plain.Write(HttpConstants.Current)).SelectMany(text => View().Matches(text!)).Select(match => match.Groups[1].Value).ToHashSet();
+        Assert.Contains("ShopView", views);
+        Assert.DoesNotContain(views, view => !Content.Exists($"prefabs/{view}.xml"));
+    }
+
+    [GeneratedRegex(@"\b(?:View|Panel):([\w/]+)")]
+    private static partial Regex View();
 
     /// <summary>Views read their widgets through properties, which fail when another kind of widget lies in the slot.</summary>
     private static IEnumerable<string> WrongSlots(Component view)
