@@ -57,6 +57,14 @@ public class BattlePanels : Component
         ShowPile(pile);
     }
 
+    /// <returns>Whether there was a bubble to close.</returns>
+    public bool CloseRiddle()
+    {
+        var isOpen = riddler?.IsTelling == true;
+        riddler?.OnClick_Outside();
+        return isOpen;
+    }
+
     public void OpenChat() => UIManager.Open(UINames.Battle.InGameChat);
 
     public void ShowStickerList() => UIManager.Open(UINames.Dialog.StickerList);
@@ -68,6 +76,7 @@ public class BattlePanels : Component
         BattleEvents.On<DirectMessageData>(this, OnDirectMessage);
         BattleEvents.On<NonFighterStatuses>(this, news => ShowRiddles(news.Statuses));
         BattleEvents.On<SetMobuHPParam>(this, _ => CheckRiddler());
+        BattleEvents.On<ShowingGameOver>(this, _ => HideRiddles());
     }
 
     private void ShowFighter(FighterFigure figure)
@@ -105,7 +114,15 @@ public class BattlePanels : Component
     /// <summary>The riddles go with her who asks them.</summary>
     private void CheckRiddler()
     {
-        if (riddler != null && !HasRiddler)
+        if (!HasRiddler)
+        {
+            HideRiddles();
+        }
+    }
+
+    private void HideRiddles()
+    {
+        if (riddler != null)
         {
             riddler.Owner.Active = riddler.RiddlerFighter.Owner.Active = false;
         }

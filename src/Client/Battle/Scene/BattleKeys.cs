@@ -83,7 +83,7 @@ public class BattleKeys : Component
     {
         if (Input.IsPressed(Key.Escape))
         {
-            escapeIsDown = IsFree && !HoldsCard && !ClosesHistory();
+            escapeIsDown = IsFree && !HoldsCard && !panels.CloseRiddle() && !ClosesHistory();
             cards?.PutBack();
         }
         // A quick press may be over in the same frame.

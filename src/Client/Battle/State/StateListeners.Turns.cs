@@ -38,6 +38,10 @@ public partial class StateListeners
     {
         var isOwn = player == controller.mainViewTeam;
         controller.casting.EndTurn(isOwn);
+        if (!isOwn)
+        {
+            hud.Get<BattlePanels>().CloseRiddle();
+        }
         AudioManager.instance.PlaySfxSound(isOwn ? "turn_start" : "turn_foe");
         hud.SetCurrentTurn(player, isOwn);
         controller.views.MoveParallax();

@@ -22,6 +22,8 @@ public class Riddler : Component
 
     public RiddlerFighter RiddlerFighter { get; private set; }
 
+    public bool IsTelling => _message.Owner.Active;
+
     public static Riddler CreateInstnace(SceneObject parent) => Templates.Create(Template, parent).Get<Riddler>();
 
     public void SetRiddlerFighter(RiddlerFighter riddlerFighter)

@@ -18,6 +18,7 @@ public class RiddlerFighter : Component
 
     private readonly List<string> _waitingCodes = [RoguelikeConfig.RiddleStatusCode_1, RoguelikeConfig.RiddleStatusCode_2];
     private readonly List<string> _showingCodes = [];
+    private readonly Dictionary<string, CardInfo> _examples = [];
     private readonly List<RiddlerFighterData> _list = RoguelikeConfig.Datas;
 
     public sealed class ClassData
@@ -57,10 +58,18 @@ public class RiddlerFighter : Component
         {
             riddle.Riddler = _statuses[riddle.Index];
             riddle.Icon = _riddleIcons[riddle.Index];
-            (riddle.Title, riddle.Message) = (I2L.SafeGet(riddle.i2l_title_key), I2L.SafeGet(riddle.i2l_message_key));
             Unlock(riddle, isOn: false);
-            riddle.Riddler.View.button.SetClickListener(() => OnClicked.Invoke(riddle));
+            riddle.Riddler.View.button.SetClickListener(() => Tell(riddle));
         }
+    }
+
+    /// <summary>In the language of now.</summary>
+    private void Tell(RiddlerFighterData riddle)
+    {
+        var meant = _examples.TryGetValue(riddle.code, out var card) ? GetMessage(card.abilityType, card.partClass) : "";
+        riddle.Title = I2L.SafeGet(riddle.i2l_title_key);
+        riddle.Message = I2L.SafeGet(riddle.i2l_message_key).Replace("{desc}", meant);
+        OnClicked.Invoke(riddle);
     }
 
     private static void Unlock(RiddlerFighterData riddle, bool isOn)
@@ -91,7 +100,7 @@ public class RiddlerFighter : Component
             view.imgClassBG.SafeSprite(background);
         }
         MasterAssetDB.LoadSpriteAsync($"card-tag/{card.abilityType}.png", (_, sprite) => view.imgType.SafeSprite(sprite));
-        riddle.Message = riddle.Message.Replace("{desc}", GetMessage(card.abilityType, card.partClass));
+        _examples[code] = card;
         AddShowingCode(riddle);
     }
 
