@@ -1,5 +1,6 @@
 using System.Linq;
 using Engine;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Playthrough;
@@ -20,5 +21,8 @@ public sealed class WatchTests
         var sign = battle.hud.topTurnIndicator;
         Assert.Equal(battle.battleState.Players.Select(side => $"{side.Info.Name}'s turn").Order(), new[] { sign.ownSign.Text, sign.foeSign.Text }.Order());
         player.Picture("watch");
+        player.Press("PlayerLeft/DrawPile");
+        player.See(UINames.Battle.InGamePlayerCards);
+        Assert.Equal($"{battle.battleState.Players[battle.mainViewTeam].Info.Name}'s draw pile", Scenes.Find<InGamePlayerCardsPopup>()!.title.Text);
     }
 }

@@ -173,7 +173,8 @@ public sealed class CardRevelationProcessor : StateProcessor<BattleAction.CardRe
         {
             title = I2L.reveal_card_in_pile
                 .Replace("{number}", $"{revelation.Cards.Count}")
-                .Replace("{player}", pile.PlayerIndex == controller.mainViewTeam ? I2L.your : I2L.opponent_possessive_case)
+                .Replace("{player}", !controller.rules.Plays ? I2L.possessive_case_of_player.Replace("{name}", TextTags.Escape(battleState.Players[(int)pile.PlayerIndex].Info.Name))
+                    : pile.PlayerIndex == controller.mainViewTeam ? I2L.your : I2L.opponent_possessive_case)
                 .Replace("{pileName}", pile.PileType.PileType.ToString().ToLowerInvariant()),
             cardInfos = [.. battleState.GetCards(revelation.Cards).Select(controller.cards.GetOrCreate).OfType<BattleCardInfo>()],
             onHide = () => isClosed = true,

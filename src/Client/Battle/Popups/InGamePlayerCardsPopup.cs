@@ -55,17 +55,23 @@ public partial class InGamePlayerCardsPopup : BaseUIView
         {
             pileIcon.Name = icon;
         }
-        title.SafeText(viewData == null ? "" : (viewData.isYour ? I2L.your_pile : I2L.opponent_pile)
-            .Replace("{type}", I2L.SafeGet($"piletype_{viewData.pileType}".ToLowerInvariant())));
+        title.SafeText(viewData == null ? "" : TitleOf(viewData));
         empty.SafeActive(infos.Count == 0);
         SetUpSandbox();
         cards.Show(infos, clickable ? OnClickCard : null);
         Run(ScrollToTop());
     }
 
+    private static PlayerState OwnerOf(ViewData data) => data.battleState.Players[data.isYour ? data.battleState.myIndex : 1 - data.battleState.myIndex];
+
+    /// <summary>For somebody who only watches, no pile is his own.</summary>
+    private static string TitleOf(ViewData data) =>
+        (!Scenes.Find<BattleController>().rules.Plays ? I2L.pile_of_player.Replace("{name}", TextTags.Escape(OwnerOf(data).Info.Name)) : data.isYour ? I2L.your_pile : I2L.opponent_pile)
+            .Replace("{type}", I2L.SafeGet($"piletype_{data.pileType}".ToLowerInvariant()));
+
     private static List<BattleCardInfo> CardsOf(ViewData data)
     {
-        var player = data.battleState.Players[data.isYour ? data.battleState.myIndex : 1 - data.battleState.myIndex];
+        var player = OwnerOf(data);
         var pile = data.pileType switch
         {
             PileType.Draw => player.GetDrawPile(),
