@@ -38,8 +38,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
 
     private static bool isPvE => queueAction != null ? queueAction.Type.ToString().Contains("PvE")
         : stateData != null ? stateData.isPvE() || stateData.data.mode?.ToLowerInvariant().Contains(QueueModeType.pve) == true
-        // Chimeras are no creatures, so only one team is known.
-        : battleStage?.fighters.DistinctBy(fighter => fighter.teamIndex).Count() == 1;
+        : battleStage?.battleInfo?.battleState.PveNodeId.IsSome == true;
 
     public static void BackToHome()
     {
