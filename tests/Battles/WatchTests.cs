@@ -21,6 +21,8 @@ public sealed class WatchTests
         var sign = battle.hud.topTurnIndicator;
         Assert.Equal(battle.battleState.Players.Select(side => $"{side.Info.Name}'s turn").Order(), new[] { sign.ownSign.Text, sign.foeSign.Text }.Order());
         player.Picture("watch");
+        // Cards that do more as the first of a turn know it here too.
+        player.WaitFor(() => battle.battleState.Players.Any(side => side.castedCards.Count > 0), "A card that was played");
         player.Press("PlayerLeft/DrawPile");
         player.See(UINames.Battle.InGamePlayerCards);
         Assert.Equal($"{battle.battleState.Players[battle.mainViewTeam].Info.Name}'s draw pile", Scenes.Find<InGamePlayerCardsPopup>()!.title.Text);

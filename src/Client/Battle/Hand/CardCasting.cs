@@ -90,19 +90,28 @@ public partial class CardCasting : Component
     /// <summary>The server takes the card, or doesn't.</summary>
     public void Answer(uint card, bool isAccepted)
     {
-        if (isAccepted && !Own.castedCards.Contains(card))
+        if (isAccepted)
         {
-            Own.castedCards.Add(card);
-            // Those that do more as the first card glow no longer.
-            foreach (var held in Own.GetCardsInHand().Where(held => held != null))
-            {
-                BattleEvents.Post(new ChangeCardVisualState(held));
-            }
+            CountCast(card, Own);
         }
-        else if (!isAccepted)
+        else
         {
             Own.castedCards.Remove(card);
             TakeBack(card);
+        }
+    }
+
+    /// <summary>A card was played in this turn. Those that do more as the first one glow no longer.</summary>
+    public static void CountCast(uint card, PlayerState player)
+    {
+        if (player.castedCards.Contains(card))
+        {
+            return;
+        }
+        player.castedCards.Add(card);
+        foreach (var held in player.GetCardsInHand().Where(held => held != null))
+        {
+            BattleEvents.Post(new ChangeCardVisualState(held));
         }
     }
 

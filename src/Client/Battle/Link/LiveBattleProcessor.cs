@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using Core;
 using Engine;
 using Newtonsoft.Json.Linq;
-using Tovren.State;
 using UIManagement;
 
 namespace Mobu;
@@ -15,7 +14,6 @@ public class LiveBattleProcessor : BattleProcessor
     private const float BreakAfkInterval = 1;
 
     private readonly Dictionary<long, Action<ResponseJson>> answers = [];
-    private readonly MissedProcessor missed = new();
     private double lastSendBreakAfk = double.MinValue;
     private BaseUIView waitForReadyView;
     private Routine waiting;
@@ -23,8 +21,11 @@ public class LiveBattleProcessor : BattleProcessor
 
     private uint Turn => battleState.TurnNumber;
 
+    protected MissedProcessor Missed { get; private set; }
+
     public override void InitConnection()
     {
+        Missed = new() { controller = controller };
         WebSocketConnector.jsonResponseEvent += OnJsonMessage;
         BattleConnector.instance.Authorized += TellWhereWeAre;
         BattleEvents.On<SendDirectMessage>(this, news => BattleConnector.instance.SendRequest(RequestJsons.DirectMessage(news.Message, Turn)));
@@ -134,18 +135,11 @@ public class LiveBattleProcessor : BattleProcessor
         }
     }
 
-    /// <summary>For the history, from the first message on.</summary>
-    protected void TellMissed(ActionMessage message)
-    {
-        missed.controller = controller;
-        missed.Tell(message);
-    }
-
     private void OnMissed(ResponseBinary response)
     {
         if (response.messageIndex <= battleState.startMessageIndex && response.binaryMessage.TheActionMessageVariant is { } old)
         {
-            TellMissed(old.Message);
+            Missed.Tell(old.Message);
         }
     }
 

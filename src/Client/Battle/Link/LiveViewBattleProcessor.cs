@@ -60,7 +60,7 @@ public sealed class LiveViewBattleProcessor : LiveBattleProcessor
             {
                 controller.playback.Replay(action);
             }
-            TellMissed(message);
+            Missed.Tell(message);
             (rawMessages[message.Index], last) = (message, (int)message.Index);
         }
         BattleConnector.instance.BeginNewBattle(last);

@@ -91,6 +91,7 @@ public sealed class CardPlayProcessor : StateProcessor<BattleAction.CardPlay>
     public override async Task Play(BattleAction.CardPlay play)
     {
         var start = Time.Now;
+        CardCasting.CountCast(play.CardId, battleState.Players[(int)play.PlayerIndex]);
         if (battleState.GetCard(play.CardId) is { } card)
         {
             controller.casting.Show(play.CardId, (int)card.PlayerIndex);

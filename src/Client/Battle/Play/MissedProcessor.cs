@@ -7,7 +7,10 @@ using Tovren.State;
 
 namespace Mobu;
 
-/// <summary>Tells the history what happened before the player came. The state holds it already, and nothing of it is shown.</summary>
+/// <summary>
+/// Catches up on what happened before the player came. The state holds it already and nothing of it is shown, but the history
+/// tells it, and cards know which ones were played before them in this turn.
+/// </summary>
 public sealed class MissedProcessor : StateProcessor
 {
     private IAction record = null!;
@@ -49,6 +52,12 @@ public sealed class MissedProcessor : StateProcessor
                     TellCast(cast.PowerCasterIndex, single.TargetIndex, Known(cast.cardUniqueId));
                 }
                 break;
+            case BattleAction.CardPlay play:
+                CardCasting.CountCast(play.CardId, battleState.Players[(int)play.PlayerIndex]);
+                break;
+            case BattleAction.CardMove move when move.TargetPile.PileType.PileType == PileType.Hand:
+                battleState.Players[(int)move.TargetPile.PlayerIndex].castedCards.Remove(move.CardId);
+                break;
             case BattleAction.StatusReveal:
                 TellHistory(CardEffectType.Secret);
                 break;
@@ -64,6 +73,10 @@ public sealed class MissedProcessor : StateProcessor
         if (action is BattleAction.EndTurn)
         {
             turn++;
+            foreach (var player in battleState.Players)
+            {
+                player.castedCards.Clear();
+            }
         }
         return Task.CompletedTask;
     }
