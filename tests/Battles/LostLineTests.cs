@@ -63,13 +63,17 @@ public sealed class LostLineTests
         var hand = battle.views.BlockOf(battle.mainViewTeam).handController.Cards;
         Assert.Equal(Ids(battle.battleState.Players[battle.mainViewTeam].GetCardsInHand()), string.Join(' ', hand.Select(held => uint.Parse(held.uniqueId, CultureInfo.InvariantCulture)).Order()));
 
-        // Who closed the game in his own turn plays on in it.
+        // Who closed the game in his own turn plays on in it, and his cards know which one was played before them.
+        card = TakeCard();
+        player.LetGo();
+        player.WaitFor(() => battle.playback.IsBusy, "The play");
         var left = battle;
         Main.LoadScene(SceneNames.Home);
         player.WaitFor(() => (battle = Scenes.Find<BattleController>()!) != null && battle != left, "The battle again");
         BeginTurn();
         Assert.Equal(left.battleState.TurnNumber, battle.battleState.TurnNumber);
         Assert.NotEmpty(Scenes.Find<AttackHistoryView>()!.Entries);
+        Assert.Equal([card], battle.battleState.Players[battle.mainViewTeam].castedCards);
         TakeCard();
         player.LetGo();
         player.WaitFor(() => battle.playback.IsBusy, "The play");
