@@ -76,15 +76,22 @@ public partial class HomeController : Component, IBaseLauncher
         {
             if (_today != default)
             {
-                Run(StartDay());
+                // Who goes into a battle meanwhile comes back to the new day all the same.
+                Runner.StartCoroutine(StartDay());
             }
             _today = today;
         }
     }
 
-    /// <summary>Midnight brings new missions and gifts, and home's marks tell of them.</summary>
+    /// <summary>
+    /// Midnight brings new missions and gifts, and home's marks tell of them. With a season go the runes and charms that the
+    /// creatures wear from it, and the rewards of its ranks.
+    /// </summary>
     private static IEnumerator StartDay()
     {
+        yield return MobusLoader.LoadAllMobuConfigs();
+        yield return new FetchStartUserData().StartAsync();
+        yield return GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats());
         yield return new GetMissionListJob().StartAsync();
         yield return InitMobuCheckinJob.LoadEvents();
         GameServerAPI.DispatchStateChanged(Locator<Home.Rewards.MobuCheckinSystem>.Instance?.MobuCheckinsData);

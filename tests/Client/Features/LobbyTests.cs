@@ -51,6 +51,33 @@ public sealed class LobbyTests(RealServerHouse house) : IClassFixture<RealServer
         Assert.Equal((1, FluxActions.Type.QueueMode), (completed, LoadingController.queueAction.Type));
     }
 
+    [Fact]
+    public void Who_plays_over_the_end_of_a_season_can_fight_on()
+    {
+        Time.Provider = house.Clock;
+        try
+        {
+            using var client = Enter();
+            new SceneObject("MatchMaker").Add<MatchMaker>();
+            client.Do(FluxActions.UnlockAllItemsForTest());
+            var season = SeasonService.instance.GetCurrentSeason();
+            house.Clock.Ahead = season.endDate.AddHours(-1) - DateTime.UtcNow;
+            client.LogIn();
+            var rune = Locators.DataSystem.Get<RuneInfos>().First(rune => rune.seasonId == season.id);
+            client.Do(FluxActions.UpsertMobuConfig(Member.PackedId, new(Member) { runes = [rune.itemId] }));
+
+            house.Clock.Ahead += TimeSpan.FromHours(2);
+            var completed = 0;
+            MatchMaker.QueueMode(new() { stateMode = "practice" }, 12, () => completed++);
+            Frames.RunUntil(client.Host, () => completed > 0);
+            Assert.Equal((FluxActions.Type.QueueMode, 0), (LoadingController.queueAction?.Type, GameServerAPI.MobuConfigs.Find(Member.Id).runes.Count));
+        }
+        finally
+        {
+            (house.Clock.Ahead, Time.Provider) = (default, TimeProvider.System);
+        }
+    }
+
     public static TheoryData<string, Action, bool> Obstacles => new()
     {
         { "a ban that ends this second", () => GameServerAPI.ProfileState.banUntil = Time.UtcNow.ToUnixTimeS() + 1, true },

@@ -21,10 +21,10 @@ public class ChallengedPopup : BaseUIView
         public RemoteStateData challengerStateData = new();
     }
 
-    public void OnOKButtonClicked()
+    public async void OnOKButtonClicked()
     {
         var matches = MatchMaker.instance;
-        if (matches.CheckBannedAccount() || matches.CheckBannedMobu() || matches.CheckUsedExpireRuneCharm())
+        if (matches.CheckBannedAccount() || matches.CheckBannedMobu() || await matches.CheckUsedExpireRuneCharm())
         {
             Refuse(I2L.invalid_team);
             return;

@@ -1,5 +1,5 @@
 using System.Collections.Generic;
-using System.Linq;
+using System.Threading.Tasks;
 using Engine;
 using UIManagement;
 
@@ -14,9 +14,9 @@ public partial class MatchMaker
 
     /// <param name="limit">How many seconds the player's state may take to become idle.</param>
     /// <param name="onComplete">Called once, whether there is a battle or not.</param>
-    public static void QueueMode(GameMode mode, int limit, Action onComplete)
+    public static async void QueueMode(GameMode mode, int limit, Action onComplete)
     {
-        if (UnsafeInstance is not { } own || !HasTeam(ClientData.CommonData.GetActiveTeamId()) || own.IsStopped(mode))
+        if (UnsafeInstance is not { } own || !HasTeam(ClientData.CommonData.GetActiveTeamId()) || await own.IsStopped(mode))
         {
             onComplete?.Invoke();
             return;
@@ -32,9 +32,9 @@ public partial class MatchMaker
     }
 
     /// <summary>A place on the adventure's map.</summary>
-    public static void QueuePvE(int nodeId, int level, int teamId, int limit, Action onComplete)
+    public static async void QueuePvE(int nodeId, int level, int teamId, int limit, Action onComplete)
     {
-        if (UnsafeInstance is not { } own || !HasTeam(teamId) || IsAnyMobuLocked(teamId) || own.IsStopped(HttpConstants.Current.gameModeDictV2[QueueModeType.pve], teamId))
+        if (UnsafeInstance is not { } own || !HasTeam(teamId) || IsAnyMobuLocked(teamId) || await own.IsStopped(HttpConstants.Current.gameModeDictV2[QueueModeType.pve], teamId))
         {
             onComplete?.Invoke();
             return;
@@ -61,10 +61,10 @@ public partial class MatchMaker
         }
     }
 
-    public static void ChallengeFriend(string friendId)
+    public static async void ChallengeFriend(string friendId)
     {
         if (UnsafeInstance is not { } own || !HasTeam(ClientData.CommonData.GetActiveTeamId())
-            || own.CheckBannedAccount() || own.CheckBannedMobu() || own.CheckUsedExpireRuneCharm() || own.CheckDelegatingMobu() || own.CheckExceedMaxMorphMobu())
+            || own.CheckBannedAccount() || own.CheckBannedMobu() || await own.CheckUsedExpireRuneCharm() || own.CheckDelegatingMobu() || own.CheckExceedMaxMorphMobu())
         {
             return;
         }
@@ -108,9 +108,15 @@ public partial class MatchMaker
     public bool CheckBannedAccount() =>
         Stops(GameServerAPI.ProfileState?.banUntil >= Time.UtcNow.ToUnixTimeS(), I2L.content_notice_ban_account_battle);
 
-    public bool CheckUsedExpireRuneCharm(int? teamId = null) => Stops(
-        Members(teamId).Select(member => GameServerAPI.MobuConfigs.Find(member.Id)).Any(worn => worn != null && (worn.IsUsingExpireCharm() || worn.IsUsingExpireRune())),
-        I2L.content_notice_expire_rune_charm_battle);
+    /// <summary>What a season took with it while the game was open comes off now, as it does whenever the creatures are loaded.</summary>
+    public async Task<bool> CheckUsedExpireRuneCharm(int? teamId = null)
+    {
+        if (WearsExpired(teamId))
+        {
+            await AwaitedRequest.Until(MobusLoader.LoadAllMobuConfigs());
+        }
+        return Stops(WearsExpired(teamId), I2L.content_notice_expire_rune_charm_battle);
+    }
 
     public bool CheckDelegatingMobu(int? teamId = null) => WarnsOfTeam(Members(teamId).Exists(member =>
     {
@@ -127,6 +133,9 @@ public partial class MatchMaker
     private static TeamData TeamOrActive(int? teamId) => FindTeam(teamId ?? ClientData.CommonData.GetActiveTeamId());
 
     private static List<TeamMemberData> Members(int? teamId) => TeamOrActive(teamId)?.fighters ?? [];
+
+    private static bool WearsExpired(int? teamId) =>
+        Members(teamId).Exists(member => GameServerAPI.MobuConfigs.Find(member.Id) is { } worn && (worn.IsUsingExpireCharm() || worn.IsUsingExpireRune()));
 
     private static bool HasTeam(int teamId)
     {
@@ -160,10 +169,10 @@ public partial class MatchMaker
         return isStopped;
     }
 
-    private bool IsStopped(GameMode mode, int? teamId = null) =>
+    private async Task<bool> IsStopped(GameMode mode, int? teamId = null) =>
         CheckBannedAccount()
         || CheckBannedMobu(teamId)
-        || CheckUsedExpireRuneCharm(teamId)
+        || await CheckUsedExpireRuneCharm(teamId)
         || (mode.checkGiftedMobu && CheckGiftedMobu(teamId))
         || (mode.checkDelegatingMobu && CheckDelegatingMobu(teamId))
         || (mode.CheckExceedMaxMorphMobu && CheckExceedMaxMorphMobu(teamId));
