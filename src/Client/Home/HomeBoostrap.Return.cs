@@ -96,7 +96,8 @@ public partial class HomeBoostrap
             case PvEBattleStage:
                 Add(ShowRoguelikeNodes());
                 break;
-            case CardBattleReplayStage:
+            // A battle of somebody else came by a link, while the player was at home.
+            case CardBattleReplayStage { replay.InitiateLog: var state } when state.Players[state.myIndex].Info.UserId == GameServerAPI.LoginState.userID:
                 var isPvE = BattleType.IsPvE(battleType);
                 Add(isPvE ? ShowRoguelikeNodes() : ShowPvPLobby());
                 Add(ShowMatchHistory(isPvE));
