@@ -118,7 +118,7 @@ public class RuneUpgradeView : BaseUIView
         Utils.ShowCachedViews(price, cost, _prices, (view, item) =>
         {
             view.SetUserItem(item.itemID, item.quantity, false);
-            view.SetQuantityText($"<color={(RuneUpgradePlan.IsOwned(item) ? "#A0E900" : "#FA4F45")}>{item.quantity}</color>");
+            view.SetQuantityText($"<color={(RuneUpgradePlan.IsOwned(item) ? "#A0E900" : "#FA4F45")}>{item.quantity.Format()}</color>");
         });
         priceArea.Active = cost.Count > 0;
         ShowNotice();
