@@ -31,7 +31,14 @@ public partial class UIGrayScale : Component
 
     protected override void Enabled() => Setup();
 
-    protected override void Disabled() => Wear(0);
+    /// <summary>Pictures that go with it stay as they are, since the player still sees them fade.</summary>
+    protected override void Disabled()
+    {
+        if (Owner.ActiveInHierarchy)
+        {
+            Wear(0);
+        }
+    }
 
     protected void Setup()
     {
