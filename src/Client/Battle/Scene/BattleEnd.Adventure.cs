@@ -18,26 +18,21 @@ public partial class BattleEnd
 
     private void GameOverPvE(BattleResult result)
     {
-        var stage = controller.rules.Plays ? StageManager.instance.GetStageAs<PvEBattleStage>() : null;
-        var isVictory = GameServerAPI.LoginState.userID == result.winnerId;
-        var goesOn = isVictory && stage?.Node is { } node && node.nodeID != (Locators.RoguelikeData.GetMapData(node.level)?.LastNodeId ?? 1);
-        if (stage?.Node != null && !goesOn)
+        if (!controller.rules.Plays || StageManager.instance.GetStageAs<PvEBattleStage>() is not { Node: { } node } stage)
         {
-            // At once: who closes the game now comes back to the lobby, not to the start of this road.
-            RoguelikeData.SetLastPlayedUniqueId(RoguelikeData.UNVALID_NODE_ID);
+            // The run is somebody else's, or long over.
+            GameOverRoguelike.ShowPopup(result, () => QuitToHome(.5f, true));
+            return;
         }
-        GameOverRoguelike.ShowPopup(result, () =>
+        var isVictory = GameServerAPI.LoginState.userID == result.winnerId;
+        if (isVictory && node.nodeID != (Locators.RoguelikeData.GetMapData(node.level)?.LastNodeId ?? 1))
         {
-            if (stage?.Node != null)
-            {
-                Run(goesOn ? ShowPopupChooseBuff(stage) : EndRun(isVictory));
-            }
-            else
-            {
-                // The run is somebody else's, or long over.
-                QuitToHome(.5f, true);
-            }
-        });
+            GameOverRoguelike.ShowPopup(result, () => Run(ShowPopupChooseBuff(stage)));
+            return;
+        }
+        // At once: who closes the game now comes back to the lobby, not to the start of this road.
+        RoguelikeData.SetLastPlayedUniqueId(RoguelikeData.UNVALID_NODE_ID);
+        GameOverRoguelike.ShowPopup(result, () => Run(EndRun(isVictory)));
     }
 
     private IEnumerator ShowPopupChooseBuff(PvEBattleStage stage)
