@@ -92,7 +92,8 @@ public sealed class BattlePanelTests
         {
             battle.connection.RequestEndTurn();
             player.WaitFor(() => !battle.IsOwnTurn, "The other's turn");
-            player.WaitFor(() => battle is { IsOwnTurn: true, playback.IsBusy: false }, "The next own turn");
+            // While cards are dealt, a click counts for nothing.
+            player.WaitFor(() => battle is { IsOwnTurn: true, playback.IsBusy: false } && own.GetCardsInHand().Count >= own.CardDrawPerTurn, "The cards of the next own turn");
         }
         Assert.Equal(entries.Select(entry => entry.turnNumber).Distinct().Count(), entries.Count(entry => entry.isNewTurn));
         player.Press("History");
