@@ -46,6 +46,7 @@ public partial class FighterHpBar
             {
                 (percentText.Alpha, hpText.Alpha) = (0, 1);
                 showingPer = false;
-            });
+            })
+            .SetRealTime();
     }
 }
