@@ -67,7 +67,7 @@ public partial class InGamePlayerCardsPopup : BaseUIView
     /// <summary>For somebody who only watches, no pile is his own.</summary>
     private static string TitleOf(ViewData data) =>
         (!Scenes.Find<BattleController>().rules.Plays ? I2L.pile_of_player.Replace("{name}", TextTags.Escape(OwnerOf(data).Info.Name)) : data.isYour ? I2L.your_pile : I2L.opponent_pile)
-            .Replace("{type}", I2L.SafeGet($"piletype_{data.pileType}".ToLowerInvariant()));
+            .Replace("{type}", I2L.SafeGet($"piletype_{data.pileType}".ToLowerInvariant())).Capitalize();
 
     private static List<BattleCardInfo> CardsOf(ViewData data)
     {
