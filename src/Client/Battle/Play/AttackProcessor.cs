@@ -70,7 +70,7 @@ public sealed class AttackProcessor : StateProcessor<BattleAction.Attack>
 
     private async Task PlayOne(SingleAttack single)
     {
-        TellHistory(single);
+        TellAttack(state, single);
         var way = GoTo(FigureOf(single.TargetIndex)?.Transform.Position, Speed.meleeDistance);
         await PlayLists(single.BeforeAttack);
         await Arrive(way);
@@ -121,7 +121,7 @@ public sealed class AttackProcessor : StateProcessor<BattleAction.Attack>
     /// <summary>Its blow is seen already.</summary>
     private async Task PlaySilently(SingleAttack single)
     {
-        TellHistory(single);
+        TellAttack(state, single);
         await PlayLists(single.BeforeAttack);
         TellEvasion(single);
         foreach (var hit in single.Hits)
@@ -132,9 +132,6 @@ public sealed class AttackProcessor : StateProcessor<BattleAction.Attack>
     }
 
     private Task PlayHit(Hit hit) => PlayLists(hit.BeforeHit, hit.Damage, hit.AfterHit);
-
-    private void TellHistory(SingleAttack single) => Tell(
-        CardEffectType.Attack, state.cardUniqueId, battleState.Fighters[(int)state.AttackerIndex], battleState.Fighters[(int)single.TargetIndex]);
 
     private static void TellEvasion(SingleAttack single)
     {

@@ -35,21 +35,24 @@ public sealed class MissedProcessor : StateProcessor
         switch (action)
         {
             case BattleAction.Attack attack:
+                Meet(attack.cardUniqueId);
                 foreach (var single in attack.Attacks)
                 {
-                    Tell(CardEffectType.Attack, Known(attack.cardUniqueId), battleState.Fighters[(int)attack.AttackerIndex], battleState.Fighters[(int)single.TargetIndex]);
+                    TellAttack(attack, single);
                 }
                 break;
             case BattleAction.SkillCast cast:
+                Meet(cast.cardUniqueId);
                 foreach (var single in cast.SkillCasts)
                 {
-                    TellCast(cast.SkillCasterIndex, single.TargetIndex, Known(cast.cardUniqueId));
+                    TellCast(cast.SkillCasterIndex, single.TargetIndex, cast.cardUniqueId);
                 }
                 break;
             case BattleAction.PowerCast cast:
+                Meet(cast.cardUniqueId);
                 foreach (var single in cast.PowerCasts)
                 {
-                    TellCast(cast.PowerCasterIndex, single.TargetIndex, Known(cast.cardUniqueId));
+                    TellCast(cast.PowerCasterIndex, single.TargetIndex, cast.cardUniqueId);
                 }
                 break;
             case BattleAction.CardPlay play:
@@ -82,11 +85,7 @@ public sealed class MissedProcessor : StateProcessor
     }
 
     /// <summary>The history finds only cards that were shown once.</summary>
-    private string Known(string card)
-    {
-        controller.cards.GetOrCreate(battleState.GetCard(card));
-        return card;
-    }
+    private void Meet(string card) => controller.cards.GetOrCreate(battleState.GetCard(card));
 
     private static IEnumerable<IAction> RecordsIn(List<IState> children) => children.SelectMany(child => child switch
     {

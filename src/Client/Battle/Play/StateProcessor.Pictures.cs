@@ -40,6 +40,10 @@ public abstract partial class StateProcessor
         }
     }
 
+    /// <summary>For the history: an attack on one target.</summary>
+    protected void TellAttack(BattleAction.Attack attack, SingleAttack single) => Tell(
+        CardEffectType.Attack, attack.cardUniqueId, battleState.Fighters[(int)attack.AttackerIndex], battleState.Fighters[(int)single.TargetIndex]);
+
     /// <summary>For the history: a spell or power for one target.</summary>
     protected void TellCast(Option<uint> caster, uint target, string card)
     {
