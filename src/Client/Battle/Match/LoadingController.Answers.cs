@@ -132,6 +132,10 @@ public partial class LoadingController
         if (info != null && battleStage == null)
         {
             battleStage = Prepare(info, pveNode);
+            if (BattleData.instance.liveMode == LiveMode.LiveView)
+            {
+                ShowTeams(Get2Teams(battleStage));
+            }
             Run(FinishLoadBattleData());
         }
     }

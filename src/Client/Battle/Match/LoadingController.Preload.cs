@@ -32,7 +32,7 @@ public partial class LoadingController
             {
                 ShowTeams(rpsData.GetTeams());
             }
-            else
+            else if (stateData == null || stateData.playerID == GameServerAPI.LoginState.userID)
             {
                 ShowTeams((isPvE && RoguelikeData.RoguelikeTeamData is { } run ? Awake(run) : GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()), null));
             }
@@ -62,7 +62,7 @@ public partial class LoadingController
         }
     }
 
-    /// <summary>The own team first.</summary>
+    /// <summary>First the one that stands on the left in the battle.</summary>
     private static (TeamData, TeamData) Get2Teams(BattleStage stage)
     {
         if (stage?.battleInfo is not { } info)
@@ -70,7 +70,7 @@ public partial class LoadingController
             return (null, null);
         }
         var (first, second) = (TeamOf(info, 0, info.firstTeamId, info.firstClientId), TeamOf(info, 1, info.secondTeamId, info.secondClientId));
-        return info.secondClientId == GameServerAPI.LoginState.userID ? (second, first) : (first, second);
+        return info.battleState.myIndex == 1 ? (second, first) : (first, second);
     }
 
     private static TeamData TeamOf(IBattleGameInfo info, int side, int id, string owner) => new()
