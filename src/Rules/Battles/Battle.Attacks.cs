@@ -145,9 +145,10 @@ public sealed partial class Battle
         int dealt = Hurt(foe, damage, manner.IsPiercing, me, isStrike: true);
         story?.Then();
         foe[Status.Feather] = Math.Max(0, foe[Status.Feather] - 1);
-        if (foe.Has(Status.BeachBall) && foe.IsAlive)
+        if (foe.Has(Status.BeachBall))
         {
-            (foe[Status.BeachBall], me[Status.BeachBall], foe[Status.Stunned]) = (0, 1, Math.Max(1, foe[Status.Stunned]));
+            (foe[Status.BeachBall], me[Status.BeachBall]) = (0, 1);
+            foe[Status.Stunned] = foe.IsAlive ? Math.Max(1, foe[Status.Stunned]) : 0;
         }
         story?.CloseHit(foe);
         return dealt;
