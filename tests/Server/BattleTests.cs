@@ -263,6 +263,8 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         var (visitor, player) = await Arrive();
         await using var end = player;
         async Task<JToken> Run() => (await visitor.Do($"GET {me}/items/player-stats?withPveStats=true"))["pveBattleStats"]!;
+        var strong = (await visitor.Do($"GET {me}/fighters"))["_items"]![0]!;
+        await visitor.Do($"POST {me}/fighters/{strong["id"]}/configs?mobuType=starter", new { runes = new[] { "rune_neutral_defensive_1" } });
 
         JToken reward;
         do
@@ -283,13 +285,13 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal(3, offer.Count());
         var hurt = (await Run())["joinedTeam"]!["fighters"]!.MinBy(fighter => (int)fighter["hp"]!)!;
         await player.Do(18, new { module = "client_input", type = "game_buff_input", action = "choose_game_buffs", buffs = new[] { offer[0] }, mobu_id = hurt["mobu_id"], mobu_type = hurt["mobu_type"] });
-        int[] left = [.. (await Run())["joinedTeam"]!["fighters"]!.Select(fighter => (int)fighter["hp"]!).Where(hp => hp > 0)];
+        (int, int)[] left = [.. (await Run())["joinedTeam"]!["fighters"]!.Select(fighter => ((int)fighter["hp"]!, (int)fighter["stats"]!["hp"]!)).Where(health => health.Item1 > 0)];
         Assert.Single((await Run())["buffs"]!);
 
         await player.Queue("pve", "start_pve", node: 2);
         await player.Hear("game_started");
         await player.Load();
-        Assert.Equal(left, player.Battle.State.Fighters.Where(fighter => fighter.PlayerIndex == 0).Select(fighter => (int)fighter.Hp));
+        Assert.Equal(left, player.Battle.State.Fighters.Where(fighter => fighter.PlayerIndex == 0).Select(fighter => ((int)fighter.Hp, (int)fighter.MaxHp)));
         await player.Input("surrender");
         await player.Hear("reward_items");
         Assert.Null((await visitor.Do($"GET {me}/items/player-stats?withPveStats=true"))["pveBattleStats"]);

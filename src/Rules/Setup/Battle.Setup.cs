@@ -82,7 +82,7 @@ public sealed partial class Battle
     private Fighter Enter(FighterSetup plan, int side, int index)
     {
         var runes = plan.Runes.Select(id => tables.Runes[id]).ToList();
-        int health = plan.Health + plan.Health * runes.Sum(rune => rune.HealthPercent) / 100;
+        int health = plan.HealthWithRunes(tables);
         var fighter = new Fighter
         {
             Name = plan.Name,

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Mobu.Rules;
 
@@ -64,6 +65,8 @@ public sealed record FighterSetup
     public IReadOnlyList<string> Tools { get; init; } = [];
     public IReadOnlyList<string> Runes { get; init; } = [];
     public IReadOnlyList<string> Boons { get; init; } = [];
+
+    public int HealthWithRunes(BattleTables tables) => Health + Health * Runes.Sum(id => tables.Runes[id].HealthPercent) / 100;
 }
 
 /// <param name="Ability">Such as "beast-horn-02".</param>

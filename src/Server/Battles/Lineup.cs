@@ -41,6 +41,9 @@ internal static class Lineup
     public static Player? MadeUpFriend(Seat seat, World world) =>
         world.Players.GetValueOrDefault(seat.Friend ?? "") is { MadeUp: not null } friend ? friend : null;
 
+    /// <summary>What a creature of the run has when nothing hurts it.</summary>
+    public static int FullHealth(Call call, RunFighter member) => Of(call, member)?.HealthWithRunes(call.Server.BattleTables) ?? 0;
+
     /// <summary>The side of a made-up player, whom the computer plays.</summary>
     public static Seat OfMadeUp(Call call) => Of(call, null, new() { TeamID = call.Me.Teams[0].ID });
 

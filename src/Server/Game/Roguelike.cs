@@ -130,7 +130,7 @@ internal static class Roguelike
         carrier.Boons.Add(boon);
         if (carrier.Health == 0)
         {
-            carrier.Health = Creatures.Find(call.Me, carrier.MobuType, carrier.ID)!.Stats.Hp / 2;
+            carrier.Health = Lineup.FullHealth(call, carrier) / 2;
         }
         call.Server.Store.SaveSoon();
         return true;
@@ -148,15 +148,15 @@ internal static class Roguelike
             run.Level,
             joinedTeam = new
             {
-                fighters = run.Fighters.Select(member => (member.Position, member.Health, Creature: Creatures.Find(call.Me, member.MobuType, member.ID)!)).Select(fighter => new
+                fighters = run.Fighters.Select(member => (member.Position, member.Health, Full: Lineup.FullHealth(call, member), Creature: Creatures.Find(call.Me, member.MobuType, member.ID)!)).Select(fighter => new
                 {
                     mobu_id = fighter.Creature.ID,
                     mobu_type = fighter.Creature.MobuType,
                     fighter.Creature.Name,
                     fighter.Creature.Genes,
                     fighter.Position,
-                    fighter.Creature.Stats,
-                    hp = fighter.Health ?? fighter.Creature.Stats.Hp,
+                    stats = new { hp = fighter.Full },
+                    hp = Math.Min(fighter.Health ?? fighter.Full, fighter.Full),
                 }),
             },
             buffs = run.Fighters.SelectMany(fighter => fighter.Boons.Select(boon => new
