@@ -8,6 +8,7 @@ using Brelvane.MobuMixer.Vessa;
 using Core;
 using Engine;
 using Mobu.Server;
+using MobuCore;
 using Newtonsoft.Json.Linq;
 using UIManagement;
 
@@ -19,9 +20,12 @@ public sealed class Launch : IAsyncDisposable
     /// <summary>Where the services listen, unless somebody else does. After a restart other windows find them there again.</summary>
     private const int UsualPort = 27474;
 
+    /// <summary>The services of another window tell here which shared links somebody has followed.</summary>
+    private readonly WebSocketMainThread? links;
+
     static Launch() => HttpClient.DefaultProxy = new OutsideProxy(HttpClient.DefaultProxy);
 
-    private Launch(LocalServer? server) => Server = server;
+    private Launch(LocalServer? server, WebSocketMainThread? links) => (Server, this.links) = (server, links);
 
     /// <summary>None when the game plays with the services of another window.</summary>
     public LocalServer? Server { get; }
@@ -49,7 +53,9 @@ public sealed class Launch : IAsyncDisposable
         if (Utils.GetArg("server", out var other))
         {
             UseServices(other.Contains("://", StringComparison.Ordinal) ? other : "http://" + other);
-            return new(null);
+            var links = new WebSocketMainThread(ServiceSettings.Current["links"], static () => "ping");
+            links.onMessageRawString += Main.deepLinks.Enqueue;
+            return new(null, links);
         }
         var server = await LocalServer.StartAsync(new ServerOptions
         {
@@ -65,7 +71,7 @@ public sealed class Launch : IAsyncDisposable
             I2L.SafeGet("progress_not_saved", "Your progress can't be saved. Is the disk full? What you do now may be lost.")));
         server.LinkFollowed += link => Core.Runner.CallOnMainThread(() => Main.deepLinks.Enqueue(link));
         UseServices(server.Address);
-        return new(server);
+        return new(server, null);
     }
 
     /// <summary>Call it when a host is there.</summary>
@@ -73,11 +79,16 @@ public sealed class Launch : IAsyncDisposable
     {
         Log.SetReceiver<VessaLogReceiver>();
         Core.Runner.InitRunner();
+        links?.ConnectAsync();
         Main.RunOnStart();
         Scenes.Load(SceneNames.Splash);
     }
 
-    public ValueTask DisposeAsync() => Server?.DisposeAsync() ?? default;
+    public ValueTask DisposeAsync()
+    {
+        links?.Dispose();
+        return Server?.DisposeAsync() ?? default;
+    }
 
     private static void UseServices(string address)
     {

@@ -40,7 +40,7 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Tells of each answered request: method, path with query, status.</summary>
     public event Action<string, string, int>? Answered;
 
-    /// <summary>Somebody has followed a shared link to a battle.</summary>
+    /// <summary>Somebody has followed a shared link to a battle, and the game of the host shall show it.</summary>
     public event Action<string>? LinkFollowed;
 
     public static async Task<LocalServer> StartAsync(ServerOptions options)
@@ -91,7 +91,7 @@ public sealed class LocalServer : IAsyncDisposable
         app.UseWebSockets();
         app.UseRouting();
         Map(app, context);
-        SharedLinks.Map(app, "/content/tovren.html", options.ContentFolder, link => server.LinkFollowed?.Invoke(link));
+        new SharedLinks(context, link => server.LinkFollowed?.Invoke(link)).Map(app);
         await app.StartAsync();
         context.Address = app.Services.GetRequiredService<IServer>().Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.Single();
         return server;

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Net.Http;
 using System.Threading.Tasks;
 using Mobu.Rules;
 using Mobu.Tests.Rules;
@@ -229,6 +230,9 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
 
         await third.Connect();
         Assert.False((bool)(await third.Ask(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = bob.ID }))["success"]!);
+        using var browser = new HttpClient();
+        (await browser.PostAsync($"{house.Server.Address}/content/tovren.html?f=lv&q={bob.ID}", null)).EnsureSuccessStatusCode();
+        await third.Do(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = bob.ID });
         await third.Do(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = ann.ID });
         await third.Load("get_initiate_log");
         await third.Do(28, new { module = "client_input", type = "game_input", action = "get_action_logs_for_viewer", from = 0, size = 9999 });

@@ -1,6 +1,9 @@
 using System;
+using System.Collections.Generic;
 using System.Net;
 using System.Net.Http;
+using System.Net.WebSockets;
+using System.Text;
 using System.Threading.Tasks;
 using Newtonsoft.Json.Linq;
 using Xunit;
@@ -57,6 +60,32 @@ public sealed class ContentTests(ServerHouse house) : IClassFixture<ServerHouse>
         string page = await (await http.SendAsync(request)).Content.ReadAsStringAsync();
         Assert.Contains(title, page, StringComparison.Ordinal);
         Assert.Single(page.Split("<h1>")[1..]);
+    }
+
+    [Fact]
+    public async Task A_shared_link_opens_where_its_sender_is_not()
+    {
+        var (host, guest) = (await Visitor.Guest(house.Server, "Ann"), await Visitor.Guest(house.Server, "Bo"));
+        house.Host = host;
+        var (atHost, buffer) = (new List<string>(), new byte[1000]);
+        house.Server.LinkFollowed += atHost.Add;
+        async Task<string> Follow(Visitor sender)
+        {
+            string link = house.Server.Address + "/content/tovren.html?f=lv&q=" + sender.ID;
+            (await http.PostAsync(link, null)).EnsureSuccessStatusCode();
+            return link;
+        }
+
+        string alone = await Follow(host);
+        using var window = new ClientWebSocket();
+        await window.ConnectAsync(new(house.Server.Address.Replace("http", "ws", StringComparison.Ordinal) + "/links"), default);
+        await window.SendAsync("ping"u8.ToArray(), WebSocketMessageType.Text, true, default);
+        Assert.Equal(0, (await window.ReceiveAsync(buffer, default)).Count);
+        string fromGuest = await Follow(guest), fromHost = await Follow(host);
+        int length = (await window.ReceiveAsync(buffer, default)).Count;
+        house.Host = null;
+        Assert.Equal(fromHost, Encoding.UTF8.GetString(buffer, 0, length));
+        Assert.Equal([alone, fromGuest], atHost);
     }
 
     [Fact]

@@ -66,6 +66,15 @@ internal sealed class BattleServer(ServerContext server)
     /// <summary>The player waits here for an opponent, or for the battle to begin: his place in the queue doesn't age.</summary>
     public bool Expects(string player) => clients.TryGetValue(player, out var client) && (IsWaiting(client) || client.Match is { IsOver: false });
 
+    /// <summary>The player has given away a link to the battle that he fights.</summary>
+    public void Share(string player)
+    {
+        if (clients.GetValueOrDefault(player)?.Match is { } match)
+        {
+            match.IsShared = true;
+        }
+    }
+
     private bool IsWaiting(BattleClient client)
     {
         lock (queue)
@@ -284,17 +293,21 @@ internal sealed class BattleServer(ServerContext server)
         }
     }
 
-    /// <summary>Friends may watch, and developers; the player himself must not see more than he knows.</summary>
+    /// <summary>Friends may watch, who has a link to the battle, and developers; the player himself must not see more than he knows.</summary>
     private void Watch(BattleClient client, BattleRequest request)
     {
         string id = request.Text("client_id") ?? "";
+        var match = clients.GetValueOrDefault(id)?.Match;
         Player player;
         lock (server.World)
         {
             var call = new Call(server, client.ID);
-            player = server.Options.ForDevelopers && id != client.ID ? Profiles.Find(call, id) : Friends.Find(call, id);
+            player = (server.Options.ForDevelopers || match?.IsShared == true) && id != client.ID ? Profiles.Find(call, id) : Friends.Find(call, id);
         }
-        var match = player.MadeUp?.Online == PlayerState.InBattle ? ShowOf(player) : clients.GetValueOrDefault(id)?.Match;
+        if (player.MadeUp?.Online == PlayerState.InBattle)
+        {
+            match = ShowOf(player);
+        }
         if (match is not { IsOver: false } || (player.MadeUp == null && !match.IsFoughtBy(id)))
         {
             throw ApiError.Invalid("There is no battle to watch.");

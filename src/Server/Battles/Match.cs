@@ -38,6 +38,9 @@ internal sealed partial class Match
     /// <summary>Its players are free to queue again.</summary>
     public bool IsOver { get; private set; }
 
+    /// <summary>Whoever has a link to it may watch.</summary>
+    public bool IsShared { get; set; }
+
     /// <summary>Comes at the latest when the server closes.</summary>
     public Task End { get; private set; } = Task.CompletedTask;
 
