@@ -82,6 +82,10 @@ public partial class HomeBoostrap
         }
         switch (battle)
         {
+            // Links lead to battles of others, from wherever the player was.
+            case { battleInfo.viewerId: { } watched } when GameServerAPI.FriendsState.Find(watched) == null:
+            case CardBattleReplayStage { replay.InitiateLog: var replayed } when replayed.Players[replayed.myIndex].Info.UserId != GameServerAPI.LoginState.userID:
+                break;
             case not null when BattleData.instance.liveMode == LiveMode.LiveView:
             case PvPBattleStage when battleType == BattleType.challenge_pvp:
                 Add(ShowView(UINames.Home.Friends, null));
@@ -96,8 +100,7 @@ public partial class HomeBoostrap
             case PvEBattleStage:
                 Add(ShowRoguelikeNodes());
                 break;
-            // A battle of somebody else came by a link, while the player was at home.
-            case CardBattleReplayStage { replay.InitiateLog: var state } when state.Players[state.myIndex].Info.UserId == GameServerAPI.LoginState.userID:
+            case CardBattleReplayStage:
                 var isPvE = BattleType.IsPvE(battleType);
                 Add(isPvE ? ShowRoguelikeNodes() : ShowPvPLobby());
                 Add(ShowMatchHistory(isPvE));
