@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using System.Net.Http;
 using System.Threading.Tasks;
 using Mobu.Rules;
 using Mobu.Tests.Rules;
@@ -230,8 +229,7 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
 
         await third.Connect();
         Assert.False((bool)(await third.Ask(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = bob.ID }))["success"]!);
-        using var browser = new HttpClient();
-        (await browser.PostAsync($"{house.Server.Address}/content/tovren.html?f=lv&q={bob.ID}", null)).EnsureSuccessStatusCode();
+        await second.Do(10, new { module = "client_input", type = "live_view", action = "share_view" });
         await third.Do(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = bob.ID });
         await third.Do(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = ann.ID });
         await third.Load("get_initiate_log");

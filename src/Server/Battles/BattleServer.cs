@@ -66,15 +66,6 @@ internal sealed class BattleServer(ServerContext server)
     /// <summary>The player waits here for an opponent, or for the battle to begin: his place in the queue doesn't age.</summary>
     public bool Expects(string player) => clients.TryGetValue(player, out var client) && (IsWaiting(client) || client.Match is { IsOver: false });
 
-    /// <summary>The player has given away a link to the battle that he fights.</summary>
-    public void Share(string player)
-    {
-        if (clients.GetValueOrDefault(player)?.Match is { } match)
-        {
-            match.IsShared = true;
-        }
-    }
-
     private bool IsWaiting(BattleClient client)
     {
         lock (queue)
@@ -293,7 +284,7 @@ internal sealed class BattleServer(ServerContext server)
         }
     }
 
-    /// <summary>Friends may watch, who has a link to the battle, and developers; the player himself must not see more than he knows.</summary>
+    /// <summary>Friends may watch, developers, and everybody once a link to the battle was given away; the player himself must not see more than he knows.</summary>
     private void Watch(BattleClient client, BattleRequest request)
     {
         string id = request.Text("client_id") ?? "";

@@ -93,6 +93,10 @@ internal sealed partial class Match
                     TellAll("viewer_joined", new { id = client.ID, kind = "player" });
                 }
                 break;
+            case "share_view" when battle != null:
+                request.Grant();
+                IsShared = true;
+                break;
             case "cancel_view" when seat == null:
                 request.Grant();
                 watchers.Remove(client);

@@ -38,8 +38,8 @@ internal sealed partial class Match
     /// <summary>Its players are free to queue again.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Whoever has a link to it may watch.</summary>
-    public bool IsShared { get; set; }
+    /// <summary>Somebody who sees it has given away a link to it, and whoever follows that may watch.</summary>
+    public bool IsShared { get; private set; }
 
     /// <summary>Comes at the latest when the server closes.</summary>
     public Task End { get; private set; } = Task.CompletedTask;

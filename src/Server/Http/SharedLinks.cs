@@ -57,10 +57,6 @@ internal sealed class SharedLinks(ServerContext server, Action<string> follow)
     private void Follow(HttpRequest request)
     {
         string link = request.GetEncodedUrl();
-        if (request.Query["f"] == "lv")
-        {
-            server.Battles.Share(request.Query["q"].ToString());
-        }
         bool isFromHost = server.Options.Host?.Invoke() is { } host && request.Query.Any(pair => pair.Value == host);
         lock (guests)
         {

@@ -34,6 +34,9 @@ public static class RequestJsons
 
     public static RequestJson CancelLiveView() => Client(RequestMessageType.live_view_cancel, ("type", "live_view"), ("action", "cancel_view"));
 
+    /// <summary>Whoever gets the link to the battle may watch it.</summary>
+    public static RequestJson ShareLiveView() => Client(RequestMessageType.live_view_request, ("type", "live_view"), ("action", "share_view"));
+
     public static RequestJson GetBattleState() => Game(RequestMessageType.get_battle_state, "get_battle_state", Device);
 
     public static RequestJson GetInitialBattleState() => Game(RequestMessageType.get_initiate_log, "get_initiate_log", Device);
