@@ -123,11 +123,7 @@ public partial class AttackHistoryView : Component, IDynamicScrollerDelegate
         scroller.Delegate = this;
         BattleEvents.On<CardActionParam>(this, OnCardEffect);
         BattleEvents.On<ShowHistory>(this, _ => SwitchShowHide());
-        Core.SignalHub.On<Core.LocalizationUpdateSignal>(this, _ => scroller.Owner.GetAllBelow<AttackEntryView>(inactive: true).Where(entry => entry.Shown != null).ToList().ForEach(entry =>
-        {
-            entry.Setup(entry.Shown, this);
-            entry.ShowTurn();
-        }));
+        Core.SignalHub.On<Core.LocalizationUpdateSignal>(this, _ => scroller.ReloadData(isDestroyCells: true));
         BattleEvents.On<ShowingGameOver>(this, _ => parentRect.Active = false);
     }
 

@@ -10,6 +10,7 @@ public partial class StateListeners
         ListenTo(battleState.CardDict, battleState.SetPlayerNFighterToCards);
         battleState.CardDict.OnUpdate += (_, change) =>
         {
+            // The card comes anew as a whole, its hint apart from it.
             change.NewValue.SetHint(change.OldValue.hint);
             Later(battleState.SetPlayerNFighterToCards);
             Renew(change.NewValue);
