@@ -1,7 +1,6 @@
 using System;
 using System.Numerics;
 using Engine;
-using UIManagement;
 
 namespace Mobu;
 
@@ -181,7 +180,7 @@ public class FighterFigure : Component
 
     private void OnEnter()
     {
-        if (UIManager.GetTopView(LayerType.Popup) is null or InGameChatView)
+        if (!BattlePanels.IsBattleCovered)
         {
             targetHighlight.OrNull()?.SetHover(true);
             BattleEvents.Post(new CursorChange(CursorType.hand));

@@ -16,6 +16,10 @@ public class BattlePanels : Component
 
     private BattleState battleState => controller.battleState;
 
+    /// <summary>Something lies before the battle. The chat stands beside it.</summary>
+    public static bool IsBattleCovered =>
+        UIManager.GetTopView(LayerType.Popup) is not (null or InGameChatView) || UIManager.GetTopView(LayerType.Panel) != null || UIManager.GetTopView(LayerType.Sytem) != null;
+
     private bool IsPve => battleState.PveNodeId.IsSome;
 
     private bool HasRiddler => battleState.Fighters.Any(fighter => fighter.Hp > 0 && RoguelikeConfig.IsRiddlerFighter(fighter.FighterId));
@@ -133,7 +137,7 @@ public class BattlePanels : Component
     {
         if (HttpConstants.Current.battle.chatEnable && !news.isLeft && Scenes.Find<InGameChatView>() == null && DirectMessage.Read(news.message) is { ft: DirectMessage.ftChat } message)
         {
-            await controller.clock.Until(static () => !UIManager.IsCovered || UIManager.GetTopView(LayerType.Popup) is InGameChatView, double.MaxValue, "room for the chat");
+            await controller.clock.Until(static () => !IsBattleCovered, double.MaxValue, "room for the chat");
             UIManager.Open(UINames.Battle.InGameChat, message.dt);
         }
     }

@@ -243,9 +243,7 @@ public partial class BattleController : Component, IBaseLauncher
     /// <summary>Whatever else has the player's attention, he can't take cards meanwhile.</summary>
     private void UpdateInput()
     {
-        var isBusy = UIManager.GetTopViewName(LayerType.Popup) is { Length: > 0 } popup && popup != UINames.Battle.InGameChat
-            || UIManager.GetTopViewName(LayerType.Sytem).Length > 0 || UIManager.GetTopViewName(LayerType.Panel).Length > 0
-            || Tutorial.BattleTutorialManager.HoldsCards || battleState.Winner.IsSome || casting.IsAsking || waves.changingWave;
+        var isBusy = BattlePanels.IsBattleCovered || Tutorial.BattleTutorialManager.HoldsCards || battleState.Winner.IsSome || casting.IsAsking || waves.changingWave;
         views.BlockOf(mainViewTeam)?.playerInput.OrNull()?.SetBusy(isBusy);
     }
 
