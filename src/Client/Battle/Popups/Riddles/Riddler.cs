@@ -48,7 +48,9 @@ public class Riddler : Component
 
     protected override void Created() => OnClick_Outside();
 
-    protected override void Enabled() => _showedIntro = Locators.DataSystem.Get<UserFeatureMarkerData>().skipRiddleIntro;
+    /// <summary>Who only watches has nothing to solve.</summary>
+    protected override void Enabled() =>
+        _showedIntro = Locators.DataSystem.Get<UserFeatureMarkerData>().skipRiddleIntro || !Scenes.Find<BattleController>().rules.Plays;
 
     private void ClickOnStatus(RiddlerFighterData riddle)
     {
