@@ -33,6 +33,7 @@ public partial class HomeBoostrap : BaseBoostrapScene
         UIManager.Init(Get<UIResourcesLoader>());
         LogAnalytic();
         AddInitalJobs();
+        EsportService.Finish().Watch();
         Run(LoadProcess());
         Run(BeginMusic());
         // Who comes home without a battle, as from a search, is not led back to the last one.
@@ -72,7 +73,6 @@ public partial class HomeBoostrap : BaseBoostrapScene
         HomeJobSystem.AddJob(JobShowDailyReward(), HomeJobPriority.ShowDailyReward, onePerPriority: true);
         HomeJobSystem.AddJob(JobShowBlessings(), HomeJobPriority.ShowBlessings, onePerPriority: true);
         HomeJobSystem.AddJob(JobUnequipAllRuneCharm(), HomeJobPriority.UnequipAll);
-        EsportService.Finish().Watch();
         if (!checkDelegatingUnequipRC)
         {
             checkDelegatingUnequipRC = true;
