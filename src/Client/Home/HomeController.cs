@@ -99,6 +99,7 @@ public partial class HomeController : Component, IBaseLauncher
         yield return DailyEventService.GetUserDataDaily();
         ShopService.instance.ForgetYesterday();
         yield return new PreloadShopDataJob().StartAndWait();
+        SignalHub.Emit(new DayStartSignal());
     }
 
     protected override void LateUpdate()

@@ -35,6 +35,9 @@ public class CraftingLevelUpSignal
 
 public class OpenTOSSignal;
 
+/// <summary>Midnight has passed, and what the new day brings has been loaded.</summary>
+public class DayStartSignal;
+
 public class HomeButtonMobuClick;
 
 public class ForaringRewardClaimSignal;

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using Engine;
 using Mobu;
@@ -14,6 +15,21 @@ public static class SelfRunner
 
     public static void RunInterval(this Component target, float intervalSeconds, int times, Action<int> action) =>
         Runner.RunInterval(intervalSeconds, times, action, target);
+
+    /// <summary>Now, and each second for as long as the target is active. What tells the time begins it in <c>Enabled</c>, and stays true.</summary>
+    public static Routine RunEachSecond(this Component target, Action action)
+    {
+        return target.Run(Steps());
+
+        IEnumerator Steps()
+        {
+            while (true)
+            {
+                action();
+                yield return new WaitRealSeconds(1);
+            }
+        }
+    }
 
     public static Routine RunAfterCheck(this Component target, Func<bool> ifOk, Action thenRun) => Runner.RunAfterCheck(ifOk, thenRun, target);
 

@@ -75,7 +75,7 @@ public class BlessingView : Component
         }
     }
 
-    protected override void Update() => UpdateTimer();
+    protected override void Enabled() => this.RunEachSecond(UpdateTimer);
 
     /// <summary>The best one that the player has, else the simplest there is. Null for a blessing without boosters.</summary>
     private static UserItem GetOneBooster(BlessingInfo blessing)

@@ -1,5 +1,4 @@
 using System;
-using System.Collections;
 using System.Collections.Generic;
 using Engine;
 using UIManagement;
@@ -26,7 +25,7 @@ public class BountyBoardPopup : BaseUIView
         step.arrow.SafeActive(content != Settings.contents[^1]);
     });
 
-    protected override void Enabled() => Run(UpdateTime());
+    protected override void Enabled() => this.RunEachSecond(ShowTime);
 
     /// <summary>The next moment at which the board starts anew.</summary>
     private static DateTime GetResetTime()
@@ -35,17 +34,8 @@ public class BountyBoardPopup : BaseUIView
         return now <= start ? start : start.AddSeconds(Math.Ceiling((now - start).TotalSeconds / Settings.repeatTime) * Settings.repeatTime);
     }
 
-    private IEnumerator UpdateTime()
-    {
-        var reset = GetResetTime();
-        var format = I2L.SafeGet("Shop/mini_shop_package_info_resets_in") ?? "";
-        for (var left = long.MaxValue; left >= 1;)
-        {
-            left = (long)(reset - Time.UtcNow).TotalSeconds;
-            txtResetIn.SafeText(format.Replace("{time}", ExtensionUtils.GetTimeLeft(left)));
-            yield return new WaitSeconds(1);
-        }
-    }
+    private void ShowTime() =>
+        txtResetIn.SafeText((I2L.SafeGet("Shop/mini_shop_package_info_resets_in") ?? "").Replace("{time}", ExtensionUtils.GetTimeLeft(GetResetTime())));
 }
 
 /// <summary>A picture, what it means, and the way to the next one.</summary>

@@ -1,3 +1,4 @@
+using Core;
 using Engine;
 using UIManagement;
 
@@ -30,6 +31,9 @@ public class ButtonBountyBoard : Component
     protected override void Created()
     {
         Owner.Active = Settings.enable;
-        imgNoti.Active = Settings.enableNoti && Markers.lastShownBountyBoardNotiWeek != GetCurrentWeek();
+        ShowNews();
+        SignalHub.On<DayStartSignal>(this, _ => ShowNews());
     }
+
+    private void ShowNews() => imgNoti.Active = Settings.enableNoti && Markers.lastShownBountyBoardNotiWeek != GetCurrentWeek();
 }

@@ -110,6 +110,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
     {
         base.Enabled();
         UserItemService.instance.OnItemChange += OnItemChanged;
+        this.RunEachSecond(ShowSeasonEnd);
     }
 
     protected override void Disabled()
@@ -249,11 +250,16 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         Cells.DataSource = Filter.FilteredItems;
         ShowCells();
         var isFiltered = Filter.GetRules().Any(rule => rule is IFilterToggle { IsDirty: true });
-        var (season, recent) = (View.DropdownSeason.currentSeason, SeasonService.instance.GetRecentSeason());
         View.ImgFilterNoti.SafeActive(isFiltered);
         View.Empty.SafeActive(Filter.Count == 0);
-        var isChoosy = isFiltered || season != SeasonDropdown.AllSeasons || View.InputSearch.Text.Length > 0 || _classes.GetActiveControl().Id != ClassToggleControl.kAllId;
+        var isChoosy = isFiltered || View.DropdownSeason.currentSeason != SeasonDropdown.AllSeasons || View.InputSearch.Text.Length > 0 || _classes.GetActiveControl().Id != ClassToggleControl.kAllId;
         emptyText.SafeText(I2L.SafeGet(Data.emptyTerm ?? (isChoosy ? EmptyTerms.Unlike : EmptyTerms.None)));
+        ShowSeasonEnd();
+    }
+
+    private void ShowSeasonEnd()
+    {
+        var (season, recent) = (View.DropdownSeason.currentSeason, SeasonService.instance.GetRecentSeason());
         View.TfEndSeasonWarning.SafeActive(recent != null && (season == SeasonDropdown.AllSeasons || season == recent.id));
         if (recent != null)
         {

@@ -104,6 +104,8 @@ public partial class GauntletView : BaseUIView
         }
     }
 
+    protected override void Enabled() => this.RunEachSecond(UpdateTime);
+
     protected override async void OnBeforeShow(object initData)
     {
         _config = GauntletUtils.FindOpen();
@@ -165,6 +167,10 @@ public partial class GauntletView : BaseUIView
 
     private void UpdateTime()
     {
+        if (_config == null)
+        {
+            return;
+        }
         var now = Time.UtcNow.ToUnixTimeS();
         var hasBegun = now >= _config.startTime;
         var left = ExtensionUtils.GetTimeLeft((hasBegun ? _config.endTime : _config.startTime) - now);

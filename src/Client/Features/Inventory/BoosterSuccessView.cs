@@ -19,7 +19,7 @@ public class BoosterSuccessView : BaseUIView
         public ItemInfo item;
     }
 
-    protected override void Update() => UpdateTimer();
+    protected override void Enabled() => this.RunEachSecond(UpdateTimer);
 
     protected override async void OnBeforeShow(object initData)
     {

@@ -48,9 +48,11 @@ public partial class InventoryView
         var isLocked = item?.IsUsable() == false;
         flagGrayscale.SetGrayscaleForce(isLocked);
         ShowWarning(txtWarningUsable, isLocked ? item.UsableString() : null);
-        ShowWarning(txtWarningExpire, item?.CanExpire() == true ? item.ExpiredString() : null);
+        ShowExpiry();
         ShowWarning(txtWarningSeasonal, item?.seasonal == true ? I2L.resets_when_next_season_starts : null);
     }
+
+    private void ShowExpiry() => ShowWarning(txtWarningExpire, currentView?.item is { } item && item.CanExpire() ? item.ExpiredString() : null);
 
     /// <summary>Each warning lies in a row with its icon.</summary>
     private static void ShowWarning(Label label, string text)

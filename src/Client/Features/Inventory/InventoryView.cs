@@ -85,7 +85,11 @@ public partial class InventoryView : BaseUIView
         GameServerAPI.On<UserItemsData>(this, (_, _) => ReloadIfOpen());
     }
 
-    protected override void Update() => UpdateTimerBlessing();
+    protected override void Enabled() => this.RunEachSecond(() =>
+    {
+        UpdateTimerBlessing();
+        ShowExpiry();
+    });
 
     protected override void OnBeforeShow(object initData)
     {

@@ -5,6 +5,8 @@ namespace Mobu;
 /// <summary>The first battles of each day in the haunted house bring a bonus.</summary>
 public class ButtonGameModeHauntedHouse : BaseGameModeButton
 {
+    protected override void Enabled() => this.RunEachSecond(Setup);
+
     protected override void Setup()
     {
         var stats = GameServerAPI.PlayerStats?.hauntedBattleStats;

@@ -21,18 +21,19 @@ public partial class GameLobbyView : BaseUIView
         Widgets.BtnStamina.AddClickListener(() => UIManager.Open(UINames.Guide.Stamina));
         Widgets.BtnBattleLog.AddClickListener(MatchHistoryView.ShowPopupPvP);
         Widgets.BtnLeaderboard.AddClickListener(() => UIManager.Open(UINames.Home.LeaderboardV2));
+        SignalHub.On<DayStartSignal>(this, _ => BindGameModes());
     }
 
     protected override void Enabled()
     {
         var (spirit, isLocked) = Model.GetKavriSpiritInfo();
         Widgets.KavriSpiritView.SetData(spirit, isLocked);
+        this.RunEachSecond(ShowSeason);
     }
 
     protected override void OnBeforeShow(object initData)
     {
         Widgets.TeamView.ShowOwn(1.25f);
-        ShowSeason();
         BindGameModes();
     }
 

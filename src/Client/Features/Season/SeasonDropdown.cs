@@ -83,6 +83,7 @@ public class SeasonDropdown : StripeDropdown
         }
         ListSeasons();
         SignalHub.On<LocalizationUpdateSignal>(this, OnLanguageChanged);
+        SignalHub.On<DayStartSignal>(this, _ => ListSeasons());
     }
 
     protected override void Start() => CheckShowNoti();
@@ -94,7 +95,7 @@ public class SeasonDropdown : StripeDropdown
     /// <summary>The newest first.</summary>
     private void ListSeasons()
     {
-        var seasons = SeasonService.instance.GetDisplaySeasons();
+        var (seasons, chosen) = (SeasonService.instance.GetDisplaySeasons(), currentSeason);
         listSeasonIds = [AllSeasons, NoSeason, .. seasons.Select(season => season.id).OrderDescending()];
         SetOptions(listSeasonIds.Select(id => id switch
         {
@@ -102,5 +103,6 @@ public class SeasonDropdown : StripeDropdown
             NoSeason => I2L.non_seasonal,
             _ => seasons.Find(season => season.id == id)?.LShortName() ?? "",
         }));
+        dropdown.SetQuietly(listSeasonIds.IndexOf(chosen));
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Linq;
 using Core;
 using Engine;
@@ -16,8 +15,6 @@ public class HomeBannerCellView : Component
 
     protected HomeCard card;
 
-    private Routine counting;
-
     public void Setup(Env.HomeBanner shown)
     {
         banner = shown;
@@ -26,10 +23,7 @@ public class HomeBannerCellView : Component
         card.subtitle.SafeActive(banner.subtitleShowType != Env.HomeBanner.SubtitleShowType.None);
         card.subtitleIcon.SafeActive(banner.subtitleIcon.IsOk());
         UIHelper.LoadSpriteAsync(card.subtitleIcon, banner.subtitleIcon);
-        if (Owner.ActiveInHierarchy)
-        {
-            ShowTimeLeft();
-        }
+        ShowTimeLeft();
     }
 
     public virtual void SetupMainTexts(LocalizationUpdateSignal signal)
@@ -67,7 +61,7 @@ public class HomeBannerCellView : Component
         SignalHub.On<LocalizationUpdateSignal>(this, SetupMainTexts);
     }
 
-    protected override void Enabled() => ShowTimeLeft();
+    protected override void Enabled() => this.RunEachSecond(ShowTimeLeft);
 
     /// <param name="rawPath">Before a "-" it may name the feature that the player needs.</param>
     private static void GotoPath(string rawPath)
@@ -93,22 +87,11 @@ public class HomeBannerCellView : Component
 
     private void ShowTimeLeft()
     {
-        Routines.Stop(counting);
         if (banner?.subtitleShowType == Env.HomeBanner.SubtitleShowType.TimeRemain)
         {
-            counting = Run(CountDown());
+            card.subtitle.SafeActive(banner.endDate > Time.UtcNow);
+            card.subtitleText.SafeText(I2L.duration_left.Replace("{time}", ExtensionUtils.GetTimeLeft(banner.endDate)));
         }
-    }
-
-    private IEnumerator CountDown()
-    {
-        for (var left = long.MaxValue; left >= 1;)
-        {
-            left = (long)(banner.endDate - Time.UtcNow).TotalSeconds;
-            card.subtitleText.SafeText(I2L.duration_left.Replace("{time}", ExtensionUtils.GetTimeLeft(left)));
-            yield return new WaitSeconds(1);
-        }
-        card.subtitle.SafeActive(false);
     }
 }
 

@@ -25,6 +25,7 @@ public class HomeBannerView : Component
     {
         ShowBanners();
         SignalHub.On<LocalizationUpdateSignal>(this, _ => ShowBanners());
+        SignalHub.On<DayStartSignal>(this, _ => ShowBanners());
     }
 
     private void ShowBanners() => Utils.ShowCachedViews(template, GetBannerData(), bannerCells, (cell, banner) =>

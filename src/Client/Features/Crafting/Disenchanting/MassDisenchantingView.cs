@@ -55,13 +55,6 @@ public class MassDisenchantingView : BaseUIView
             row.Setup(rarity, 0);
             row.ValueChangedEvent.Add(Refresh);
         });
-        var seasons = SeasonService.instance.GetDisplaySeasons().OrderByDescending(season => season.id).Select(season => (season.id, name: season.LName()))
-            .Prepend((id: SeasonService.kNonSeasonalId, name: I2L.non_seasonal)).ToList();
-        Utils.ShowCachedViews(seasonCheckbox, seasons, _seasons, (box, season) =>
-        {
-            box.SetInfo(season.id, season.name, false);
-            box.OnChanged.Add(_ => Refresh());
-        });
         foreach (var toggle in new[] { runeNft, runeNonNft, charmNft, charmNonNft })
         {
             toggle.Changed.Add(_ => Refresh());
@@ -71,9 +64,9 @@ public class MassDisenchantingView : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _data = (ViewData)initData;
+        ListSeasons();
         _owned = _data.equipment.Select(item => (item, item.Copies().owned, Math.Max(0, item.Copies().free))).ToList();
         _rarities.ForEach(row => row.Max = _owned.Where(copies => copies.item.Item().rarity == row.Rarity).Select(copies => copies.owned).DefaultIfEmpty().Max());
-        _seasons.ForEach(box => box.SetIsOnWithoutNotify(_data.seasonId == SeasonService.kAllSeasonId || _data.seasonId == (int)box.Data));
         var isScholar = CraftingService.IsScholar;
         foreach (var toggle in new[] { runeNft, charmNft })
         {
@@ -87,6 +80,19 @@ public class MassDisenchantingView : BaseUIView
     /// <summary>The first chosen season is in sight.</summary>
     protected override void OnShown() =>
         scrollRectSeason.NormalizedPosition = new Vector2(0, 1 - Math.Max(0, _seasons.FindIndex(box => box.isOn)) / (_seasons.Count - .9999f));
+
+    /// <summary>The newest first.</summary>
+    private void ListSeasons()
+    {
+        var seasons = SeasonService.instance.GetDisplaySeasons().OrderByDescending(season => season.id).Select(season => (season.id, name: season.LName()))
+            .Prepend((id: SeasonService.kNonSeasonalId, name: I2L.non_seasonal)).ToList();
+        Utils.ShowCachedViews(seasonCheckbox, seasons, _seasons, (box, season) =>
+        {
+            box.OnChanged.RemoveAll();
+            box.SetInfo(season.id, season.name, _data.seasonId == SeasonService.kAllSeasonId || _data.seasonId == season.id);
+            box.OnChanged.Add(_ => Refresh());
+        });
+    }
 
     private bool IsIncluded(IEquipment item) =>
         (item is RuneInfo ? item.Item().isNft ? runeNft : runeNonNft : item.Item().isNft ? charmNft : charmNonNft).IsOn;

@@ -70,6 +70,8 @@ public partial class MyMobusView : BaseUIView
         GameServerAPI.On<MobuConfigsData>(this, (_, _) => OnCreaturesChanged());
     }
 
+    protected override void Enabled() => this.RunEachSecond(UpdateWarning);
+
     protected override void OnBeforeShow(object initData)
     {
         _data = initData as ViewData ?? new();
@@ -78,7 +80,6 @@ public partial class MyMobusView : BaseUIView
         View.TitleCollection.SafeActive(_data.showMode == ShowMode.Collection);
         View.TitleSelection.SafeActive(_data.showMode == ShowMode.Selection);
         View.InputSearch.SetQuietly("");
-        UpdateWarning();
         Refresh();
         View.ImgFilterNoti.SafeActive(false);
         ShowUpgradable();

@@ -5,7 +5,7 @@ public class BaseUIHandler
 {
     protected LeaderboardViewV2.View view;
 
-    /// <summary>Once, when the screen is made.</summary>
+    /// <summary>When the screen is made, and when a new day begins.</summary>
     public virtual void SetupUI(LeaderboardViewV2.View widgets) => view = widgets;
 
     public virtual void OnShown()
@@ -18,6 +18,11 @@ public class BaseUIHandler
 
     /// <summary>The whole screen was closed, whichever tab was open.</summary>
     public virtual void OnClosed()
+    {
+    }
+
+    /// <summary>Each second.</summary>
+    public virtual void ShowTimeLeft()
     {
     }
 

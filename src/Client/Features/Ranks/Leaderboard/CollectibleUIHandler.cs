@@ -36,7 +36,7 @@ public class CollectibleUIHandler : BaseUIHandler
         leaderboard = null;
     }
 
-    private void ShowTimeLeft()
+    public override void ShowTimeLeft()
     {
         var left = rewardInfo.endTimeSeconds - Time.UtcNow.ToUnixTimeS();
         view.txtInfo.SafeText(left < 1 ? I2L.ended : I2L.event_hub_end_after.Replace("{time}", ExtensionUtils.GetTimeLeft(left)));

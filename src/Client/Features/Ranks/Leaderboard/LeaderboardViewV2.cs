@@ -33,6 +33,7 @@ public class LeaderboardViewV2 : BaseUIView
         view.btnClose.AddClickListener(OnCloseClicked);
         tabs = [view.tabSeason, view.tabFirstTime, view.tabOffSeason, view.tabCollectible];
         tabs.ForEach(tab => tab.OnClick = OnTabClicked);
+        SignalHub.On<DayStartSignal>(this, _ => StartDay());
 
         view.tabCollectible.SafeActive(HttpConstants.Current.leaderboard.enableCollectible);
         var isOffSeason = SeasonService.instance.IsOffSeason();
@@ -42,6 +43,8 @@ public class LeaderboardViewV2 : BaseUIView
             selectedType = LeaderboardType.OffSeason;
         }
     }
+
+    protected override void Enabled() => this.RunEachSecond(() => handler?.ShowTimeLeft());
 
     protected override void OnBeforeShow(object initData)
     {
@@ -53,6 +56,20 @@ public class LeaderboardViewV2 : BaseUIView
     {
         base.OnHided();
         uiHandlers.Values.ForEach(each => each.OnClosed());
+    }
+
+    /// <summary>Perhaps another season has begun, with rankings of its own.</summary>
+    private void StartDay()
+    {
+        uiHandlers.Values.ForEach(each =>
+        {
+            each.OnClosed();
+            each.SetupUI(view);
+        });
+        if (Active || isFreezing)
+        {
+            OnBeforeShow(null);
+        }
     }
 
     private void UpdateTabTexts()

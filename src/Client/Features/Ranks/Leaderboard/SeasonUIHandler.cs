@@ -34,6 +34,8 @@ public class SeasonUIHandler : RankingUIHandler
         view.dropdownEra.SafeActive(false);
     }
 
+    public override void ShowTimeLeft() => view.txtInfo.SafeText(EndOf(curSelectedEra));
+
     private static string KeyOf(int era) => era.ToString(CultureInfo.InvariantCulture);
 
     private void ListEras()
@@ -57,7 +59,7 @@ public class SeasonUIHandler : RankingUIHandler
     private void ShowEra()
     {
         var era = curSelectedEra;
-        view.txtInfo.SafeText(EndOf(era));
+        ShowTimeLeft();
         ShowRewards(era);
         LoadRanking(KeyOf(era), () => Locators.GameAPIService.GetSeasonLeaderboard(era));
     }
