@@ -87,6 +87,8 @@ public partial class MobuProfileView
         useXpPotion.OnShowed.Add(this, () => xpFutureSlider.SafeActive(true));
         useXpPotion.OnHided.Add(this, () =>
         {
+            // A preview that still runs would take the bar away again.
+            Tweens.Kill(xpFutureSlider);
             futureLevelLabel.SafeActive(false);
             xpFutureSlider.SafeActive(false);
             ShowFillXp(true);
