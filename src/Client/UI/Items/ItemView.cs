@@ -142,7 +142,8 @@ public partial class ItemView : Component, IItemView, IPointerClick
         if (hasTooltip && !rawImage.IsMissing())
         {
             tooltipSource ??= Owner.GetOrAdd<TooltipSource>();
-            tooltipSource.type = TooltipType.Item;
+            // What already says its name and description explains only what these speak of.
+            tooltipSource.type = tmpDescription.IsMissing() ? TooltipType.Item : TooltipType.RuneInCollection;
         }
     }
 
