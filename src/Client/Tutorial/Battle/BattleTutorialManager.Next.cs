@@ -33,15 +33,15 @@ public partial class BattleTutorialManager
 
     private static IEnumerator ShowGainsAndNext(BattleTutorialConfig config, bool isReplay, Func<List<UserItem>> getGains)
     {
-        if (!isReplay)
-        {
-            // From here on the next start doesn't lead back to the battle.
-            TutorialProgress.SetCurrent(config.nextTutorial?.tutorialId);
-        }
         if (getGains() is { Count: > 0 } items)
         {
             FluxActions.GetAllUserItems(showRewards: false).Watch();
             yield return HomeGains.ShowRewards(items, FluxActions.Type.Nothing);
+        }
+        if (!isReplay)
+        {
+            // Until he has seen it, a new start leads the player here again.
+            TutorialProgress.SetCurrent(config.nextTutorial?.tutorialId);
         }
         yield return CheckShowNextTutorial();
     }
