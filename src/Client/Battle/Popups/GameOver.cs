@@ -94,7 +94,8 @@ public partial class GameOver : BaseUIView
 
     public void OnShare()
     {
-        var player = battleState.Players.Select(player => player.Info.UserId).FirstOrDefault(id => id.isUuid());
+        // Players share their own side of a battle.
+        var player = IsLive ? GameServerAPI.LoginState.userID : battleState.Players.Select(player => player.Info.UserId).FirstOrDefault(id => id.isUuid());
         var link = DeeplinkUtils.GenerateLinkReplay(controller.gameInfo.uuid, player);
         Utils.Share(I2L.share_replay_battle_link.Replace("{link}", link), completeMessage: I2L.replay_link_copied);
     }
