@@ -2,6 +2,7 @@ using System.Linq;
 using Core;
 using Engine;
 using MobuCore;
+using UIManagement;
 using UIManagement.Helper;
 using Xunit;
 
@@ -62,6 +63,19 @@ public sealed class QueueTests
         player.WaitFor(() => isAnswered, "The state");
         Assert.Equal((false, false), (BattleConnector.instance.IsConnected(), BattleConnector.instance.IsConnecting()));
         Time.Scale = 1;
+    }
+
+    [Fact]
+    public void A_link_that_was_followed_meanwhile_opens_after_the_next_match()
+    {
+        using var player = new Player(Player.NewHome());
+        GoToArena(player);
+        HomeJobSystem.AddJob(HomeBoostrap.QueueNextMatch(HttpConstants.Current.gameModeDictV2[QueueModeType.ranked]), HomeJobPriority.RetryOrNextMatch);
+        Main.deepLinks.Enqueue("mobu://open?f=rpl&q=b-1&userId=u-1");
+        player.WaitFor(() => Scenes.Find<PvPLoadingView>() is { buttonCancel.Interactable: true }, "The queue");
+        Assert.Null(UIManager.GetTopView(LayerType.Popup));
+        player.Press("ButtonCancel");
+        player.See(UINames.Dialog.CommonConfirmPopup);
     }
 
     private static void GoToArena(Player player)

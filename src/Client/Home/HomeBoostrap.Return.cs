@@ -60,7 +60,8 @@ public partial class HomeBoostrap
         {
             var isDone = false;
             MatchMaker.QueueMode(gameMode, IdleWait, () => isDone = true);
-            yield return new WaitUntil(() => isDone);
+            // What else waits at home is for the next time.
+            yield return new WaitUntil(() => isDone && !MatchMaker.IsLeaving);
         }
     }
 

@@ -70,7 +70,8 @@ public partial class HomeController : Component, IBaseLauncher
         }
         if (Main.deepLinks.TryDequeue(out var link))
         {
-            Follow(link);
+            // Whoever goes on to the next match is asked when he is back from it.
+            HomeJobSystem.AddJob(() => Follow(link), HomeJobPriority.Last);
         }
         if (Time.UtcNow.Date is var today && today != _today)
         {

@@ -27,6 +27,9 @@ public partial class MatchMaker : VessaSingleton<MatchMaker>
     /// <summary>The player does nothing on the server, as far as was heard.</summary>
     public static bool IsIdle => UnsafeInstance is { fetching: false, remoteState.state: RemoteStateType.idle };
 
+    /// <summary>The player is on his way out of home.</summary>
+    public static bool IsLeaving => isLockCheck;
+
     /// <summary>Some view that waits for its own answer is open.</summary>
     public static bool isPaused() => UnsafeInstance?.pauser.OrNull() is { Owner.ActiveInHierarchy: true };
 
