@@ -49,6 +49,12 @@ public class HpBarTutorial : Component
     private IEnumerator Hint()
     {
         yield return new WaitSeconds(DelaySeconds);
+        if (Scenes.Find<Mobu.BattleController>() is { battleState.TurnNumber: > 1 })
+        {
+            // The fighter above the hand may have fallen before the player came.
+            Owner.Active = false;
+            yield break;
+        }
         Get<OpacityGroup>().Alpha = 1;
         hasShownTutorial = true;
         yield return new WaitSeconds(ShownSeconds);
