@@ -25,7 +25,10 @@ public partial class LoadingController
     {
         switch (type)
         {
-            case RequestMessageType.start_pve or RequestMessageType.start_mode or RequestMessageType.start_tutorial_pvp or RequestMessageType.live_view_request
+            case RequestMessageType.live_view_request when !reply.success:
+                ShowErrorAndLeave(I2L.invalid_friend_state);
+                break;
+            case RequestMessageType.start_pve or RequestMessageType.start_mode or RequestMessageType.start_tutorial_pvp
                 or RequestMessageType.get_battle_state or RequestMessageType.get_initiate_log when !reply.success:
                 BackToHome();
                 break;

@@ -139,7 +139,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         {
             if (!action.IsSucceed)
             {
-                ShowErrorAndLeave(action.error);
+                ShowErrorAndLeave(action.error.errorMessage2L);
             }
             else if (action.Type == FluxActions.Type.QueuePvE)
             {
@@ -157,7 +157,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         }
         if (!action.IsSucceed)
         {
-            ShowErrorAndLeave(action.error);
+            ShowErrorAndLeave(action.error.errorMessage2L);
             return;
         }
         stateData = Json.TryRead<RemoteStateData>(action.response);
@@ -172,7 +172,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     }
 
     /// <summary>Its answer counts only as long as the battle hasn't begun.</summary>
-    private void ShowErrorAndLeave(ErrorMessage error) => Tell(error.errorMessage2L, false, () =>
+    private void ShowErrorAndLeave(string error) => Tell(error, false, () =>
     {
         if (!this.IsMissing())
         {
