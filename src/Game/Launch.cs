@@ -54,7 +54,7 @@ public sealed class Launch : IAsyncDisposable
         {
             UseServices(other.Contains("://", StringComparison.Ordinal) ? other : "http://" + other);
             var links = new WebSocketMainThread(ServiceSettings.Current["links"], static () => "ping");
-            links.onMessageRawString += Main.deepLinks.Enqueue;
+            links.onMessageRawString += Follow;
             return new(null, links);
         }
         var server = await LocalServer.StartAsync(new ServerOptions
@@ -69,7 +69,7 @@ public sealed class Launch : IAsyncDisposable
         });
         server.SavingFailed += () => Core.Runner.CallOnMainThread(() => UIManager.ShowMessagePopup(I2L.warning,
             I2L.SafeGet("progress_not_saved", "Your progress can't be saved. Is the disk full? What you do now may be lost.")));
-        server.LinkFollowed += link => Core.Runner.CallOnMainThread(() => Main.deepLinks.Enqueue(link));
+        server.LinkFollowed += link => Core.Runner.CallOnMainThread(() => Follow(link));
         UseServices(server.Address);
         return new(server, null);
     }
@@ -88,6 +88,15 @@ public sealed class Launch : IAsyncDisposable
     {
         links?.Dispose();
         return Server?.DisposeAsync() ?? default;
+    }
+
+    /// <summary>Every window hears of a shared battle, also those in which it goes on.</summary>
+    private static void Follow(string link)
+    {
+        if (Scenes.Find<BattleController>()?.battleState?.Players.Any(player => link == DeeplinkUtils.GenerateLinkLiveView(player.Info.UserId)) != true)
+        {
+            Main.deepLinks.Enqueue(link);
+        }
     }
 
     private static void UseServices(string address)

@@ -1,7 +1,5 @@
 using System.Linq;
-using System.Net.Http;
 using System.Text.RegularExpressions;
-using System.Threading.Tasks;
 using Engine;
 using Xunit;
 
@@ -48,7 +46,7 @@ public sealed class GauntletTests
 
         player.Press("Share");
         player.Press("ButtonOk");
-        FollowInBrowser(Regex.Match(Clipboard.Text, @"http\S+").Value);
+        Player.FollowInBrowser(Regex.Match(Clipboard.Text, @"http\S+").Value);
         player.Press("ButtonOk");
         Watch(player);
     }
@@ -69,14 +67,6 @@ public sealed class GauntletTests
         player.Wait(2);
         player.Press("Home");
     }
-
-    /// <summary>Opens the page and presses its only button.</summary>
-    private static void FollowInBrowser(string link) => Task.Run(async () =>
-    {
-        using var browser = new HttpClient();
-        Assert.Contains("method=\"post\"", await browser.GetStringAsync(link));
-        (await browser.PostAsync(link, null)).EnsureSuccessStatusCode();
-    }).GetAwaiter().GetResult();
 
     private static void Watch(Player player)
     {

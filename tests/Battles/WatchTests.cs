@@ -21,6 +21,10 @@ public sealed class WatchTests
         var sign = battle.hud.topTurnIndicator;
         Assert.Equal(battle.battleState.Players.Select(side => $"{side.Info.Name}'s turn").Order(), new[] { sign.ownSign.Text, sign.foeSign.Text }.Order());
         player.Picture("watch");
+        // Nobody is led to where he is already.
+        Player.FollowInBrowser(DeeplinkUtils.GenerateLinkLiveView(battle.battleState.Players[battle.mainViewTeam].Info.UserId));
+        player.Wait(.2);
+        Assert.Empty(Main.deepLinks);
         // Cards that do more as the first of a turn know it here too.
         player.WaitFor(() => battle.battleState.Players.Any(side => side.castedCards.Count > 0), "A card that was played");
         player.Press("PlayerLeft/DrawPile");

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
+using System.Net.Http;
 using System.Numerics;
 using System.Text.RegularExpressions;
 using System.Threading;
@@ -198,6 +199,14 @@ public sealed partial class Player : IDisposable
             }
         }
     }
+
+    /// <summary>Opens the page and presses its only button.</summary>
+    public static void FollowInBrowser(string link) => Task.Run(async () =>
+    {
+        using var browser = new HttpClient();
+        Assert.Contains("method=\"post\"", await browser.GetStringAsync(link));
+        (await browser.PostAsync(link, null)).EnsureSuccessStatusCode();
+    }).GetAwaiter().GetResult();
 
     public void Picture(string name)
     {
