@@ -152,10 +152,13 @@ public sealed class CardAdditionProcessor : StateProcessor<BattleAction.CardAddi
     }
 }
 
-/// <summary>The viewing player gets to see cards of a pile. The battle goes on when he has closed them.</summary>
+/// <summary>
+/// The viewing player gets to see cards of a pile. The battle goes on when he has closed them; for who watches they close by
+/// themselves.
+/// </summary>
 public sealed class CardRevelationProcessor : StateProcessor<BattleAction.CardRevelation>
 {
-    private const int SecondsInRecording = 10;
+    private const int SecondsToWatch = 10;
 
     public override async Task Play(BattleAction.CardRevelation revelation)
     {
@@ -179,7 +182,7 @@ public sealed class CardRevelationProcessor : StateProcessor<BattleAction.CardRe
                 .Replace("{pileName}", pile.PileType.PileType.ToString().ToLowerInvariant()),
             cardInfos = [.. battleState.GetCards(revelation.Cards).Select(controller.cards.GetOrCreate).OfType<BattleCardInfo>()],
             onHide = () => isClosed = true,
-            timeout = controller.rules.IsRecording ? SecondsInRecording : 0,
+            timeout = controller.rules is { IsRecording: true } or { IsSpectator: true } ? SecondsToWatch : 0,
         });
         await clock.Until(() => isClosed || controller.HasClock && battleState.turnRemainTime < 0, double.MaxValue, "shown cards");
     }
