@@ -30,6 +30,12 @@ public partial class HomeBoostrap
 
     public static void JobShowHomeCenter() => UIManager.Open(UINames.Home.HomeCentre);
 
+    /// <summary>A running battle takes the player along. What had opened just before would count as seen.</summary>
+    private static IEnumerator JobHearOfBattles()
+    {
+        yield return new WaitUntil(() => MatchMaker.IsIdle);
+    }
+
     /// <summary>Once a day, while there is something to take.</summary>
     public static IEnumerator JobShowDailyReward()
     {
@@ -74,6 +80,20 @@ public partial class HomeBoostrap
         {
             UIManager.Open(UINames.Home.Blessings);
             LastTimeShowBlessings = Time.UtcNow.ToUnixTimeS();
+        }
+    }
+
+    /// <summary>The day's gifts come before them.</summary>
+    public static IEnumerator JobShowNews()
+    {
+        yield return new WaitUntil(() => UIManager.GetTopView(LayerType.Popup) == null);
+        if (IsElsewhere)
+        {
+            Runner.StartCoroutine(QueueAtHome(JobShowNews, HomeJobPriority.Last));
+        }
+        else if (UIManager.GetCurrentView() is HomeCentreView home && NewsService.instance.HasUnread)
+        {
+            home.OnNewsClicked();
         }
     }
 

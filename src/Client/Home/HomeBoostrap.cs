@@ -82,5 +82,6 @@ public partial class HomeBoostrap : BaseBoostrapScene
         {
             AddReturnJobs();
         }
+        HomeJobSystem.AddJob(JobHearOfBattles(), HomeJobPriority.ShowLastViewInHome);
     }
 }

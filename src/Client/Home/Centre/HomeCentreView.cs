@@ -209,19 +209,9 @@ public partial class HomeCentreView : BaseUIView
             CheckAlertNews();
             if (NewsService.instance.HasUnread && !Tutorial.TutorialManager.IsDue)
             {
-                HomeJobSystem.AddJob(ShowNews(), HomeJobPriority.Last, onePerPriority: true);
+                HomeJobSystem.AddJob(HomeBoostrap.JobShowNews(), HomeJobPriority.Last, onePerPriority: true);
             }
         });
-    }
-
-    /// <summary>The day's gifts come before them. Who has gone elsewhere meanwhile finds them at his next visit.</summary>
-    private IEnumerator ShowNews()
-    {
-        yield return new WaitUntil(() => UIManager.GetTopView(LayerType.Popup) == null);
-        if (!this.IsMissing() && UIManager.GetCurrentView() == this && NewsService.instance.HasUnread)
-        {
-            OnNewsClicked();
-        }
     }
 
     private void CheckAlertNews() => buttonNews.SafeActive(NewsService.instance.Items.Count > 0);
