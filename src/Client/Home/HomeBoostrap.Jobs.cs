@@ -33,7 +33,8 @@ public partial class HomeBoostrap
     /// <summary>A running battle takes the player along. What had opened just before would count as seen.</summary>
     private static IEnumerator JobHearOfBattles()
     {
-        yield return new WaitUntil(() => MatchMaker.IsIdle);
+        var latest = Time.RealNow + IdleWait;
+        yield return new WaitUntil(() => MatchMaker.IsIdle || Time.RealNow > latest);
     }
 
     /// <summary>Once a day, while there is something to take.</summary>
