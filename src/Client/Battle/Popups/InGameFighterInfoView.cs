@@ -159,6 +159,7 @@ public partial class InGameFighterInfoView : BaseUIView
             runeView.rawImage.SafeSprite(noRuneTexture);
             runeView.tmpName.SafeText(I2L.mobu_no_rune);
         }
+        runeView.tmpDescription.SafeActive(worn != null);
         runeView.tmpDescription.SafeText(worn?.LDesc() ?? "");
     }
 
