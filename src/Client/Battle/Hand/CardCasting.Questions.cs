@@ -99,7 +99,7 @@ public partial class CardCasting
     {
         switch (UIManager.GetTopView(LayerType.Popup))
         {
-            case null when !UIManager.IsCovered:
+            case null when !UIManager.IsCovered():
                 LunarTributeClick();
                 break;
             case InGameSelectCardsPopup { IsForKeeping: true } open:

@@ -17,8 +17,7 @@ public class BattlePanels : Component
     private BattleState battleState => controller.battleState;
 
     /// <summary>Something lies before the battle. The chat stands beside it.</summary>
-    public static bool IsBattleCovered =>
-        UIManager.GetTopView(LayerType.Popup) is not (null or InGameChatView) || UIManager.GetTopView(LayerType.Panel) != null || UIManager.GetTopView(LayerType.Sytem) != null;
+    public static bool IsBattleCovered => UIManager.IsCovered(beside: UINames.Battle.InGameChat);
 
     private bool IsPve => battleState.PveNodeId.IsSome;
 
@@ -54,7 +53,7 @@ public class BattlePanels : Component
                 return;
             }
         }
-        else if (UIManager.IsCovered)
+        else if (UIManager.IsCovered())
         {
             return;
         }

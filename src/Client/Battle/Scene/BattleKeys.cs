@@ -14,7 +14,7 @@ public class BattleKeys : Component
     private bool wasCovered;
 
     /// <summary>The key that closes a view means nothing else.</summary>
-    private bool IsFree => !wasCovered && !UIManager.IsCovered;
+    private bool IsFree => !wasCovered && !UIManager.IsCovered();
 
     private PlayerInput cards => controller.views.BlockOf(controller.mainViewTeam)?.playerInput.OrNull();
 
@@ -36,7 +36,7 @@ public class BattleKeys : Component
         {
             CheckKeys();
         }
-        wasCovered = UIManager.IsCovered;
+        wasCovered = UIManager.IsCovered();
     }
 
     private void CheckKeys()

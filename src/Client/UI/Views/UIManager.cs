@@ -156,7 +156,9 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         instance.LayerAsDict.Where(entry => entry.Key != LayerType.Loading).Select(entry => entry.Value.CurrentView.OrNull()).LastOrDefault(view => view is { Active: true });
 
     /// <summary>A view lies before the scene; passing messages don't count.</summary>
-    public static bool IsCovered => GetTopView(LayerType.Panel) != null || GetTopView(LayerType.Popup) != null || GetTopView(LayerType.Sytem) != null;
+    /// <param name="beside">A popup that leaves the scene free.</param>
+    public static bool IsCovered(string beside = null) =>
+        GetTopView(LayerType.Panel) != null || GetTopView(LayerType.Sytem) != null || (GetTopView(LayerType.Popup) != null && GetTopViewName(LayerType.Popup) != beside);
 
     /// <summary>A waiting sign keeps mouse and keys from everything below it.</summary>
     public static bool IsWaiting => InstanceExists && GetTopView(LayerType.Loading) is { Active: true };
