@@ -102,10 +102,6 @@ public sealed partial class Battle
             var ability = tables.Ability(card.Ability, card.Stage);
             sides[side].Piles.Add(NewCard(card.Charm == null ? ability : tables.Charms[card.Charm].On(ability), index), Pile.Draw);
         }
-        foreach (string tool in plan.Tools)
-        {
-            sides[side].Piles.Add(NewCard(tables.Tool(tool), index), Pile.Draw);
-        }
         return fighter;
     }
 

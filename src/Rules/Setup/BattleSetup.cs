@@ -60,9 +60,6 @@ public sealed record FighterSetup
     public int? Left { get; init; }
 
     public required IReadOnlyList<CardSetup> Cards { get; init; }
-
-    /// <summary>Codes, such as "Goo".</summary>
-    public IReadOnlyList<string> Tools { get; init; } = [];
     public IReadOnlyList<string> Runes { get; init; } = [];
     public IReadOnlyList<string> Boons { get; init; } = [];
 
