@@ -33,8 +33,7 @@ public class CardFilterView : BaseUIView
     {
         Utils.ShowCachedViews(classCheckbox, GameDefines.MobuClasses, classCheckboxs, (box, mobuClass) => box.Setup(mobuClass, false));
         Utils.ShowCachedViews(partCheckbox, GameDefines.MobuParts, partCheckboxs, (box, part) => Setup(box, part, part.LName(), part.GetGoldenSprite()));
-        var inUse = Locators.DataSystem.Get<CardInfos>().Where(card => card.collectionDisplay).SelectMany(card => card.attributes).ToHashSet();
-        var tagsByWord = GameDefines.DisplayableAttributes.Where(inUse.Contains).GroupBy(AbilityCardFilterParams.Word);
+        var tagsByWord = GameDefines.DisplayableAttributes.GroupBy(AbilityCardFilterParams.Word).Where(tags => tags.Key != AbilityCardFilterParams.Unplayable);
         Utils.ShowCachedViews(cardAttributeCheckbox, tagsByWord.ToList(), cardAttributeCheckboxs, (box, tags) =>
             Setup(box, tags.Key, I2L.SafeGet("CardTag/card.tag." + tags.Key, tags.Key), MasterAssetDB.GetSprite(CardView.AttributeSprite(tags.First()))));
         foreach (var checkbox in Owner.GetAllBelow<MyToggle>())
