@@ -132,7 +132,8 @@ public partial class FighterHpBar : Component, IPointerDown, IPointerUp
     private void ShowHp(int hp)
     {
         hpText.SafeText(showMaxHP ? $"{hp}/{maxHp}" : $"{hp}");
-        percentText.SafeText($"{(int)(FractionOf(hp) * 100)}%");
+        // In this order: 53 of 100 would be 52 % else.
+        percentText.SafeText($"{(maxHp > 0 ? (int)(hp * 100f / maxHp) : 0)}%");
     }
 
     private void ShowShield(int shield)
