@@ -18,6 +18,18 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         return (visitor, new(house.Server, visitor));
     }
 
+    /// <summary>Up to the first turn, which is that of the first one.</summary>
+    private static async Task BeginRanked(BattleVisitor first, BattleVisitor second)
+    {
+        await Task.WhenAll(first.Queue("ranked", "start_ranked_pvp"), second.Queue("ranked", "start_ranked_pvp"));
+        await Task.WhenAll(first.Order("rock"), second.Order("scissor"));
+        await first.Hear("choose_order_go");
+        await first.Do(17, new { module = "client_input", type = "rps_input", action = "go_first" });
+        await Task.WhenAll(first.Hear("game_started"), second.Hear("game_started"));
+        await Task.WhenAll(first.Load(), second.Load());
+        await Task.WhenAll(first.Ready(), second.Ready());
+    }
+
     private static async Task<string?> StateOf(Visitor visitor) => (string?)(await visitor.Do($"GET {me}/states"))["state"];
 
     [Fact]
@@ -83,13 +95,7 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await using var a = first;
         await using var b = second;
         house.Host = visitor;
-        await Task.WhenAll(first.Queue("ranked", "start_ranked_pvp"), second.Queue("ranked", "start_ranked_pvp"));
-        await Task.WhenAll(first.Order("rock"), second.Order("scissor"));
-        await first.Hear("choose_order_go");
-        await first.Do(17, new { module = "client_input", type = "rps_input", action = "go_first" });
-        await Task.WhenAll(first.Hear("game_started"), second.Hear("game_started"));
-        await Task.WhenAll(first.Load(), second.Load());
-        await Task.WhenAll(first.Ready(), second.Ready());
+        await BeginRanked(first, second);
         await Task.WhenAll(first.Watch(), second.Watch());
         int side = second.Side;
         await house.Restart();
@@ -486,13 +492,7 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         var (_, second) = await Arrive();
         await using var a = first;
         await using var b = second;
-        await Task.WhenAll(first.Queue("ranked", "start_ranked_pvp"), second.Queue("ranked", "start_ranked_pvp"));
-        await Task.WhenAll(first.Order("rock"), second.Order("scissor"));
-        await first.Hear("choose_order_go");
-        await first.Do(17, new { module = "client_input", type = "rps_input", action = "go_first" });
-        await Task.WhenAll(first.Hear("game_started"), second.Hear("game_started"));
-        await Task.WhenAll(first.Load(), second.Load());
-        await Task.WhenAll(first.Ready(), second.Ready());
+        await BeginRanked(first, second);
         second.Break();
         await first.Fight(until: () => first.Battle!.State.Players[1].Afk);
         await second.Connect();
