@@ -30,5 +30,14 @@ public sealed class WatchTests
         player.Press("PlayerLeft/DrawPile");
         player.See(UINames.Battle.InGamePlayerCards);
         Assert.Equal($"{battle.battleState.Players[battle.mainViewTeam].Info.Name}'s draw pile", Scenes.Find<InGamePlayerCardsPopup>()!.title.Text);
+        UIManager.GetCurrentView().Hide();
+
+        player.WaitFor(() => battle.IsOwnTurn && !battle.playback.IsBusy, "The turn of the friend");
+        var revealing = Tovren.State.Action.NewCardRevelation();
+        revealing.CardRevelationVariant.Cards = new(items: [battle.battleState.CardDict.Keys.First()]);
+        revealing.CardRevelationVariant.Pile = new Tovren.State.CardPile { PlayerIndex = (uint)battle.mainViewTeam };
+        battle.connection.pendingActions.Enqueue(revealing);
+        player.See(UINames.Battle.InGameShowCards);
+        player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle behind the cards, which nobody closed");
     }
 }
