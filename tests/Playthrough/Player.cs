@@ -47,6 +47,8 @@ public sealed partial class Player : IDisposable
         _isNew = isNew;
         Platform.DataFolder = home;
         Templates.Mistake += _mistakes.Add;
+        // Whoever quit before did so in this process, too.
+        Main.quitting = false;
         // As in the program, the services start while the window opens.
         var starting = Task.Run(() => Launch.StartAsync(s_port));
         _host = new Host(1280, 720);
@@ -186,7 +188,9 @@ public sealed partial class Player : IDisposable
                 continue;
             }
             var own = battle.battleState.Players[battle.mainViewTeam];
-            var card = own.GetCardsInHand().FirstOrDefault(card => card?.hint != null && !own.castedCards.Contains(card.uniqueId) && card.EnergyCost.NumberVariant?.Energy <= own.Energy);
+            var hand = battle.views.BlockOf(battle.mainViewTeam).handController;
+            var card = own.GetCardsInHand().FirstOrDefault(card => card?.hint != null && !IsHeld(hand.Find(card.uniqueId))
+                && !own.castedCards.Contains(card.uniqueId) && card.EnergyCost.NumberVariant?.Energy <= own.Energy);
             if (card == null)
             {
                 battle.connection.RequestEndTurn();
@@ -198,6 +202,9 @@ public sealed partial class Player : IDisposable
                 Wait(.5);
             }
         }
+
+        // A hand can't take it out of the dark, and a lesson speaks of what its own card did.
+        static bool IsHeld(CommonCard? card) => card != null && Tutorial.BattleTutorialManager.Holds(card);
     }
 
     /// <summary>Opens the page and presses its only button.</summary>
