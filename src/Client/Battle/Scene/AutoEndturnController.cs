@@ -13,6 +13,7 @@ public class AutoEndturnController : Component
     public SceneObject autoEndturn;
     public Image background;
     public Label autoTimerText;
+    public TooltipSource buttonTooltip;
 
     [NotInTemplate] public BattleController controller;
 
@@ -65,6 +66,8 @@ public class AutoEndturnController : Component
         {
             Check();
         }
+        // It would cover the countdown.
+        buttonTooltip.IsEnabled = !IsCounting;
     }
 
     private void Check()
