@@ -4,7 +4,7 @@ using Mobu.Toast.Core;
 
 namespace Mobu.Toast.Tovren;
 
-/// <summary>Toasts above one another. Those that are left close the gap of one that goes.</summary>
+/// <summary>Toasts one after the other, in a column or a row. Those that are left close the gap of one that goes.</summary>
 public class MessageContainer : Container
 {
     private const float FadeDuration = .7f;
