@@ -52,7 +52,7 @@ static WindowHost? OpenWindow()
     }
     catch (InvalidOperationException exception)
     {
-        Console.Error.WriteLine($"Mobu can't start: {exception.Message}");
+        EngineLog.Error($"Mobu can't start: {exception.Message}");
         return null;
     }
 }

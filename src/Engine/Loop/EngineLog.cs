@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 
 namespace Engine;
 
@@ -24,8 +25,15 @@ public static class EngineLog
 
     public static void Write(LogLevel level, string text)
     {
-        var output = level >= LogLevel.Error ? Console.Error : Console.Out;
-        output.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+        try
+        {
+            var output = level >= LogLevel.Error ? Console.Error : Console.Out;
+            output.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // The terminal is gone, or the log has filled its disk. That is no reason to end the game.
+        }
         Written?.Invoke(level, text);
     }
 }
