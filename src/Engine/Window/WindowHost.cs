@@ -92,14 +92,15 @@ public sealed unsafe class WindowHost : Host
         display = SDL_GetDisplayForWindow(window);
         FitScreen();
         FitPace();
-        // The system asks the game to end; it saves its things first.
-        endings = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
+        // The system or the terminal asks the game to end; it saves its things first.
+        PosixSignal[] signals = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGQUIT, PosixSignal.SIGHUP];
+        endings = [.. signals.Select(signal => PosixSignalRegistration.Create(signal, End))];
     }
 
     /// <summary>Tells what can't be told in the game itself, and waits until it is read.</summary>
     public void Tell(string title, string text)
     {
-        Console.Error.WriteLine(text);
+        EngineLog.Error(text);
         // The message waits for the player, but the system needs no leave to end the program.
         Array.ForEach(endings, ending => ending.Dispose());
         // The letter 0, which stands in some errors, would end the text.
