@@ -41,8 +41,9 @@ public class Host : IDisposable
     /// <summary>One frame. The order of these lines is what all other code relies on.</summary>
     public void Step(double seconds = 1 / 60.0)
     {
-        Time.Advance(seconds);
+        // First, since other frames run in there while the player moves the window.
         ReadInput();
+        Time.Advance(seconds);
         Input.BeginFrame();
         Pointer.Process(DrawList);
         Selection.Process();

@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
+using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 using System.Threading.Tasks;
 using SDL;
@@ -25,7 +27,8 @@ public sealed unsafe class WindowHost : Host
     private readonly WindowInput input;
     private AudioDevice? sound = AudioDevice.Open();
     private readonly PosixSignalRegistration[] endings;
-    private bool screenPaces;
+    private bool screenPaces, isPumping, isHeld;
+    private ExceptionDispatchInfo? thrownWhileHeld;
 
     private SDL_DisplayID display;
 
@@ -92,6 +95,7 @@ public sealed unsafe class WindowHost : Host
         display = SDL_GetDisplayForWindow(window);
         FitScreen();
         FitPace();
+        SDL_AddEventWatch(&RunWhileHeld, 0);
         // The system or the terminal asks the game to end; it saves its things first.
         PosixSignal[] signals = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGQUIT, PosixSignal.SIGHUP];
         endings = [.. signals.Select(signal => PosixSignalRegistration.Create(signal, End))];
@@ -217,8 +221,50 @@ public sealed unsafe class WindowHost : Host
     {
         while (!IsQuitting)
         {
-            Step(pacer.Next(screenPaces && !Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)));
+            RunFrame();
         }
+    }
+
+    private void RunFrame() => Step(pacer.Next(screenPaces && !Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)));
+
+    /// <summary>
+    /// Windows and macOS keep this call while the player moves or resizes the window, or has its menu open. Meanwhile
+    /// the frames run from <see cref="RunWhileHeld"/>, and make do with what is known already.
+    /// </summary>
+    private void PumpEvents()
+    {
+        if (isHeld)
+        {
+            return;
+        }
+        isPumping = true;
+        SDL_PumpEvents();
+        isPumping = false;
+        thrownWhileHeld?.Throw();
+    }
+
+    /// <summary>Told of every event at once, also on other threads. Of a held window the system says again and again that it may be drawn.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool RunWhileHeld(IntPtr _, SDL_Event* happened)
+    {
+        const int Held = 1;
+        if (happened->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || happened->window.data1 != Held
+            || IsQuitting || Current is not WindowHost { isPumping: true, isHeld: false, thrownWhileHeld: null } host)
+        {
+            return true;
+        }
+        host.isHeld = true;
+        try
+        {
+            host.RunFrame();
+        }
+        catch (Exception exception)
+        {
+            // It must not cross the system's own code.
+            host.thrownWhileHeld = ExceptionDispatchInfo.Capture(exception);
+        }
+        host.isHeld = false;
+        return true;
     }
 
     public override void SetWindow(int width, int height, WindowMode mode)
@@ -243,8 +289,9 @@ public sealed unsafe class WindowHost : Host
 
     protected override void ReadInput()
     {
+        PumpEvents();
         SDL_Event next;
-        while (SDL_PollEvent(&next))
+        while (SDL_PeepEvents(&next, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) == 1)
         {
             switch (next.Type)
             {
@@ -374,6 +421,7 @@ public sealed unsafe class WindowHost : Host
 
     public override void Dispose()
     {
+        SDL_RemoveEventWatch(&RunWhileHeld, 0);
         base.Dispose();
         foreach (var ending in endings)
         {
