@@ -34,7 +34,8 @@ public static class Platform
 
     /// <summary>The player's language in two letters, as the system was set before the game changed anything.</summary>
     public static string Language { get; set; } =
-        CultureInfo.InstalledUICulture.TwoLetterISOLanguageName is var code and not "iv" ? code : "en";
+        // On Windows, the installed culture is the form of dates and numbers.
+        CultureInfo.CurrentUICulture.TwoLetterISOLanguageName is var code and not "iv" ? code : "en";
 
     /// <summary>Stays the same for as long as the game is installed, and says nothing of the machine.</summary>
     public static string DeviceId
