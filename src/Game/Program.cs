@@ -7,6 +7,10 @@ using Mobu.Server;
 
 Plenk.Console.Information = EngineLog.Info;
 Plenk.Console.Error = EngineLog.Error;
+if (Utils.GetArg("data", out var folder))
+{
+    Platform.DataFolder = Path.GetFullPath(folder);
+}
 // The services start, and the letters are read, while the window opens.
 var starting = Task.Run(() => Launch.StartAsync());
 var letters = Task.Run(Fonts.Prepare);
