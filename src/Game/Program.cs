@@ -22,6 +22,7 @@ if (host == null)
 Launch launch;
 try
 {
+    Directory.CreateDirectory(Platform.DataFolder);
     Launch.ReadFirstScene();
     letters.GetAwaiter().GetResult();
     launch = starting.GetAwaiter().GetResult();
@@ -31,9 +32,10 @@ catch (WorldInUseException)
     host.Tell("Mobu", "Mobu is running already. Go on playing in the other window, or close it and start again.");
     return 1;
 }
-catch (Exception exception) when (exception is IOException and not (FileNotFoundException or DirectoryNotFoundException) or UnauthorizedAccessException)
+catch (Exception exception) when (exception is IOException and not (FileNotFoundException or DirectoryNotFoundException) or UnauthorizedAccessException
+    || !Directory.Exists(Platform.DataFolder))
 {
-    host.Tell("Mobu", $"Mobu can't start: {exception.Message}\n\nIs there room on the disk, and may you write to {Platform.DataFolder}?");
+    host.Tell("Mobu", $"Mobu can't start: {exception.Message}\n\nIs the disk there, is there room on it, and may you write to {Platform.DataFolder}?");
     return 1;
 }
 catch (Exception exception)
