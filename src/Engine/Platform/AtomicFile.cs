@@ -23,7 +23,7 @@ public static class AtomicFile
             file.Write(bytes);
             file.Flush(flushToDisk: isPrivate);
         }
-        File.Move(unfinished, path, overwrite: true);
+        FileInUse.Outlast(() => File.Move(unfinished, path, overwrite: true));
     }
 
     /// <summary>Keeps a copy of a download if the disk allows it.</summary>

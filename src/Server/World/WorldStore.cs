@@ -4,6 +4,7 @@ using System.IO;
 using System.Text;
 using System.Threading;
 using System.Threading.Tasks;
+using Engine;
 using Microsoft.Extensions.Logging;
 using Newtonsoft.Json;
 
@@ -74,14 +75,17 @@ internal sealed class WorldStore : IDisposable
                 // Else a power cut could leave the new name with nothing behind it.
                 file.Flush(flushToDisk: true);
             }
-            if (File.Exists(path))
+            FileInUse.Outlast(() =>
             {
-                File.Replace(half, path, previous);
-            }
-            else
-            {
-                File.Move(half, path);
-            }
+                if (File.Exists(path))
+                {
+                    File.Replace(half, path, previous);
+                }
+                else
+                {
+                    File.Move(half, path);
+                }
+            });
             failures = 0;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
