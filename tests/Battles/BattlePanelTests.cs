@@ -86,6 +86,12 @@ public sealed class BattlePanelTests
         player.Picture("battle-chat");
         player.Press("Chat/Close");
 
+        player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle without the chat");
+        BattleEvents.Post(new DirectMessageData { message = new DirectMessage { ft = DirectMessage.ftChat, dt = "Hello back" }.Write() });
+        player.See(UINames.Battle.InGameChat);
+        Assert.Single(Scenes.Find<InGameChatView>()!.messageParent.Owner.GetAllBelow<Label>(), line => line.Text == "Hello back");
+        player.Press("Chat/Close");
+
         // The other may play a single card in a turn.
         var entries = Scenes.Find<AttackHistoryView>()!.Entries;
         while (entries.Count < 2)

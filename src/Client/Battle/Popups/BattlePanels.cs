@@ -132,12 +132,16 @@ public class BattlePanels : Component
     }
 
     /// <summary>The first words of the other player open the chat, once nothing else lies before the battle; an open chat listens itself.</summary>
-    private async void OnDirectMessage(DirectMessageData news)
+    private void OnDirectMessage(DirectMessageData news)
     {
         if (HttpConstants.Current.battle.chatEnable && !news.isLeft && Scenes.Find<InGameChatView>() == null && DirectMessage.Read(news.message) is { ft: DirectMessage.ftChat } message)
         {
-            await controller.clock.Until(static () => !IsBattleCovered, double.MaxValue, "room for the chat");
-            UIManager.Open(UINames.Battle.InGameChat, message.dt);
+            // Opened at once, a chat that was closed before would hear these news, too, and show them twice.
+            controller.clock.NextFrame(async () =>
+            {
+                await controller.clock.Until(static () => !IsBattleCovered, double.MaxValue, "room for the chat");
+                UIManager.Open(UINames.Battle.InGameChat, message.dt);
+            });
         }
     }
 }
