@@ -68,6 +68,21 @@ public class WidgetTests
     }
 
     [Fact]
+    public void A_field_can_be_emptied_while_something_stands_in_it_whoever_wrote_it()
+    {
+        using var host = new Host();
+        var field = new SceneObject("Search").Add<InputField>();
+        var cross = Child<Image>(field.Owner);
+        cross.Add<InputFieldClearButton>();
+        foreach (var text in new[] { "rune", "" })
+        {
+            field.SetQuietly(text);
+            host.Step(.1);
+            Assert.Equal(text.Length > 0, cross.IsEnabled);
+        }
+    }
+
+    [Fact]
     public void Entries_are_copied_once_and_then_only_shown_or_hidden()
     {
         using var host = new Host();

@@ -19,13 +19,16 @@ public class InputFieldClearButton : Button
     protected override void Created()
     {
         base.Created();
-        if (inputField.IsMissing() && Owner.Parent?.GetAbove<InputField>(inactive: true) is { } field)
+        if (inputField.IsMissing())
         {
-            inputField = field;
-            field.Changed.Add(OnValueChanged);
-            OnValueChanged(field.Text);
+            inputField = Owner.Parent?.GetAbove<InputField>(inactive: true);
         }
     }
 
-    private void OnValueChanged(string text) => TargetGraphic.SafeEnable(text.IsOk());
+    /// <summary>Screens also write in their fields without telling anybody.</summary>
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        TargetGraphic.SafeEnable(!inputField.IsMissing() && inputField.Text.IsOk());
+    }
 }
