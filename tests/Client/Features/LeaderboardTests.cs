@@ -24,6 +24,7 @@ public sealed class LeaderboardTests(RealServerHouse house) : IClassFixture<Real
         Assert.Equal("Ranker", Text(screen.FindBelow("YourEntry")!, "Name"));
         var places = screen.GetAllBelow<LeaderboardEntry>().Where(row => row.Owner.Name != "YourEntry").Select(row => int.Parse(row.topRankText.Text, CultureInfo.InvariantCulture)).ToList();
         Assert.Equal(Enumerable.Range(1, places.Count), places);
+        screen.FindBelow("ScrollViewLeaderboard")!.Get<ScrollRect>()!.VerticalPosition = 0;
 
         // The answer for the era that was left comes later, and stays out of sight.
         var eras = screen.FindBelow("DropdownEra")!.Get<Dropdown>()!;

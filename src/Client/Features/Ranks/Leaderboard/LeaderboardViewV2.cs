@@ -91,6 +91,8 @@ public class LeaderboardViewV2 : BaseUIView
     private void OnTabClicked(LeaderboardTab tab)
     {
         selectedType = tab.type;
+        // Its lists lie in the same views as those of the tab before.
+        view.scrollviewReward.ScrollRect.NormalizedPosition = view.scrollViewLeaderboard.ScrollRect.NormalizedPosition = new(0, 1);
         Reload();
     }
 
