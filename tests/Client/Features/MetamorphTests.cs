@@ -1,7 +1,9 @@
 using System.Linq;
 using System.Net.Http;
 using Core;
+using Mobu.Tests.Common;
 using Mobu.Tests.Net;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests.Features;
@@ -12,6 +14,7 @@ public sealed class MetamorphTests(RealServerHouse house) : IClassFixture<RealSe
     [Fact]
     public void A_part_changes_for_a_price_and_changes_back_for_a_fee()
     {
+        using var speech = new Speech(("metamorph_confirm_text", "?"), ("metamorph_confirm_notice", "!"));
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         client.Do(FluxActions.UnlockAllItemsForTest());
         var genes = CreatureTests.Genes("plant-02 plant-04 plant-06 plant-08 beast-02 beast-04", skin: 1, bodySkin: 1);
@@ -31,7 +34,12 @@ public sealed class MetamorphTests(RealServerHouse house) : IClassFixture<RealSe
             data.AddRate(5);
         }
         Assert.Equal("essence_bird 6, essence_plant 4; gold 700, qtl 4; 100% ticket_morph", Describe(data));
+        Assert.False(TellsOfWorn());
+        var rune = Locators.DataSystem.Get<RuneInfos>().Items.First(rune => rune.@class == model.Mobu.@class);
+        client.Do(FluxActions.UpsertMobuConfig(model.Mobu.PackedId, new(model.Mobu) { runes = [rune.itemId] }));
+        Assert.True(TellsOfWorn());
         client.Wait(model.RequestAsync());
+        Assert.False(TellsOfWorn());
         model.Setup(GameServerAPI.MobusData.FindKavriById(model.Mobu.id));
         Assert.Equal((MobuClass.Bird, true, 1), (data.FromPart.@class, data.FromPart.isMorphed, data.TotalMorph));
 
@@ -39,6 +47,16 @@ public sealed class MetamorphTests(RealServerHouse house) : IClassFixture<RealSe
         Assert.Equal((true, "; qtl 2; 65% "), (data.IsReverting, Describe(data)));
         client.Wait(model.RequestAsync());
         Assert.Equal(0, GameServerAPI.MobusData.FindKavriById(model.Mobu.id).GetTotalMorphedPart());
+
+        bool TellsOfWorn()
+        {
+            UIManager.Open(UINames.Metamorph.MorphConfirm, new MetamorphDetailView.Choice<bool>(model));
+            client.Settle();
+            var popup = (MetamorphConfirmPopup)UIManager.GetTopView(LayerType.Popup);
+            var tells = popup.takesOff.Active;
+            popup.OnClickClose();
+            return tells;
+        }
     }
 
     private static string Describe(MorphData data) =>

@@ -38,6 +38,8 @@ public partial class MobuConfig : IUserData, IIdentifiable
     public CharmInfo GetCharmOfPart(PartType partType) =>
         charmPoints.TryGetValue(partType, out var point) ? Locators.DataSystem.Get<CharmInfos>().Get(point.charm) : null;
 
+    public bool WearsAnything() => runes.Count > 0 || charmPoints.Values.Any(point => point.charm.IsOk());
+
     public bool HasCharm(string charmId) => CountCharm(charmId) > 0;
 
     public bool HasCharm(string charmId, PartType partType) => charmPoints.TryGetValue(partType, out var point) && point.charm == charmId;

@@ -53,6 +53,9 @@ public class MetamorphConfirmPopup : MorphChoicePopup<bool>
     public Label textYes;
     public MorphMaterialView material;
 
+    /// <summary>Tells that its rune and charms come off.</summary>
+    public SceneObject takesOff;
+
     public void OnClickYes() => Answer(true);
 
     protected override void Fill()
@@ -69,6 +72,7 @@ public class MetamorphConfirmPopup : MorphChoicePopup<bool>
         textInfo.SafeText(hasTicket
             ? I2L.SafeGet("metamorph_use_ticket_confirm_notice")
             : I2L.SafeGet("metamorph_confirm_notice").Replace("{rate}", $"{data.MaterialFailureRefundRate}"));
+        takesOff.SafeActive(HttpConstants.Current.metamorph.unequipRuneCharmAfterMorph && GameServerAPI.MobuConfigs.Find(Model.Mobu.Id)?.WearsAnything() == true);
         var costs = hasTicket ? [new(data.MorphTicket, 1)] : data.RequiredMaterials.Concat(data.RequiredCurrencies).ToList();
         Utils.ShowCachedViews(material, costs, new List<MorphMaterialView>(), (view, item) => view.Setup(new() { itemId = item.Key, quantity = item.Value }, true));
     }
