@@ -93,6 +93,15 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
             client.Settle();
             Assert.Equal(1, Now().parts.Find(grown => grown.type == part)!.stage);
         }
+
+        // It takes 30 essences, and boxes can give them.
+        var (essence, box) = (GameServerAPI.UserItems.Find($"essence_{mobu.@class}".ToLowerInvariant()), GameServerAPI.UserItems.Find(HttpConstants.Current.common.evolveMaterialConvertBoxId));
+        foreach (var (boxes, canAwaken) in new[] { (29, false), (30, true) })
+        {
+            (essence.quantity, box.quantity) = (0, boxes);
+            screen.RefreshView();
+            Assert.Equal(canAwaken, screen._awaken.Interactable);
+        }
         client.Do(FluxActions.UnlockAllItemsForTest());
         var promised = screen.Owner.GetBelow<StatChangeItem>()!.txtNewStat.Text;
         screen.OnClick_Promote();

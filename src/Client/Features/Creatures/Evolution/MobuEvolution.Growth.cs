@@ -14,6 +14,8 @@ public partial class MobuEvolution
     public Milestone _milestone;
     public SceneObject _progressionContent;
 
+    private static string BoxId => HttpConstants.Current.common.evolveMaterialConvertBoxId;
+
     public void OnClick_Evolve()
     {
         if (selectedCard == null || selectedCard.IsUpgraded)
@@ -71,21 +73,25 @@ public partial class MobuEvolution
 
     private void OpenPage(string address) => Platform.OpenAddress(address.Replace("{id}", mobuData.id.ToString(CultureInfo.InvariantCulture)));
 
-    /// <summary>Boxes can give what is missing, when the player has enough of them.</summary>
     private static bool OffersConversion(List<UserItem> materials)
     {
-        var missing = materials.Select(item => new ItemQuantity { itemId = item.itemID, quantity = item.quantity - GameServerAPI.UserItems.GetQuantity(item.itemID) })
-            .Where(item => item.quantity > 0).ToList();
-        var boxId = HttpConstants.Current.common.evolveMaterialConvertBoxId;
-        if (missing.Count == 0
-            || Locators.DataSystem.Get<ItemPackInfos>().Get(Locators.DataSystem.Get<ItemInfos>().Get(boxId)?.packId) is not { } box
-            || !missing.TrueForAll(item => box.entries.Exists(entry => entry.itemId == item.itemId))
-            || GameServerAPI.UserItems.GetQuantity(boxId) < missing.Sum(item => item.quantity))
+        var offers = HasEnoughBoxes(materials, out var missing);
+        if (offers)
         {
-            return false;
+            UIManager.Open(UINames.Dialog.MaterialConversionPopup, new MaterialConversionPopup.ViewData { boxId = BoxId, toItems = missing });
         }
-        UIManager.Open(UINames.Dialog.MaterialConversionPopup, new MaterialConversionPopup.ViewData { boxId = boxId, toItems = missing });
-        return true;
+        return offers;
+    }
+
+    /// <summary>Boxes can give what is missing, when the player has enough of them.</summary>
+    private static bool HasEnoughBoxes(List<UserItem> materials, out List<ItemQuantity> missing)
+    {
+        missing = materials.Select(item => new ItemQuantity { itemId = item.itemID, quantity = item.quantity - GameServerAPI.UserItems.GetQuantity(item.itemID) })
+            .Where(item => item.quantity > 0).ToList();
+        return missing.Count > 0
+            && Locators.DataSystem.Get<ItemPackInfos>().Get(Locators.DataSystem.Get<ItemInfos>().Get(BoxId)?.packId) is { } box
+            && missing.TrueForAll(item => box.entries.Exists(entry => entry.itemId == item.itemId))
+            && GameServerAPI.UserItems.GetQuantity(BoxId) >= missing.Sum(item => item.quantity);
     }
 
     /// <summary>Rewards that came with it wait until the player has seen how the creature has grown.</summary>

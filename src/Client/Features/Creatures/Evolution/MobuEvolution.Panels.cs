@@ -26,6 +26,7 @@ public partial class MobuEvolution
     public UIGrayScale _grayscalePromote;
     public Label _txtPromote;
     public SceneObject _imgPromoteIcon;
+    public Button _awaken;
     public Label _txtPromoteRoleBefore;
     public Label _txtPromoteRoleAfter;
     public StatChangeItem _refStatChange;
@@ -44,6 +45,9 @@ public partial class MobuEvolution
 
     /// <summary>All parts have grown as far as the body lets them, and it can still awaken.</summary>
     private bool IsBodyReady => !UpgradeMobuService.IsFullyAwaken(BodyStage) && mobuData.parts.TrueForAll(HasReachedBody);
+
+    /// <summary>It awakens now, on the web, or after boxes have given what is missing.</summary>
+    private bool CanPromote => IsBodyReady && (!_data.isStarter || UpgradeMobuService.CanAwakenMobu(mobuData) || HasEnoughBoxes(AwakenMaterials, out _));
 
     private void SelectCard(SimpleCard card)
     {
@@ -68,7 +72,8 @@ public partial class MobuEvolution
         var isGrown = UpgradeMobuService.IsFullyAwaken(BodyStage);
         _txtPromote.SafeText(I2L.SafeGet(isGrown ? "fully_awakened" : "awaken"));
         _imgPromoteIcon.SafeActive(!isGrown);
-        _grayscalePromote.Get<Button>().SafeInteractable(IsBodyReady);
+        _grayscalePromote.Get<Button>().SafeInteractable(CanPromote);
+        _awaken.SafeInteractable(CanPromote);
     }
 
     private void ShowPartPanel(Part part)
