@@ -30,7 +30,7 @@ public class InGameMenuPopup : BaseUIView
     {
         var message = IsTooEarly() && !HttpConstants.Current.battle.surrenderWarning.ignoreModes.Contains(controller.gameInfo.battleType)
             ? I2L.confirm_surrender_no_reward
-            : I2L.confirm_surrender;
+            : I2L.SafeGet("confirm_surrender_" + controller.gameInfo.battleType, I2L.confirm_surrender);
         UIManager.ShowConfirmPopup(I2L.warning, message, false, I2L.surrender, isYes =>
         {
             if (isYes)
