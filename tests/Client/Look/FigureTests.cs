@@ -262,6 +262,7 @@ public sealed class FigureTests : IDisposable
         Locator<MorphAuraDrawerRT>.Set(drawer);
         var slot = Templates.Create("prefabs/FigureSlot", canvas).Get<PexilRenderer>();
         slot.Transform.SetSize(new(385, 300));
+        slot.Add<UIGrayScale>().SetGrayscaleForce(true);
         static MobuData Creature(CharacterClass @class) => new() { id = 5, mobuType = MobuType.kavri, genes = GenesOf(@class) };
 
         var changed = Creature(CharacterClass.bug);
@@ -274,7 +275,9 @@ public sealed class FigureTests : IDisposable
         Assert.False(slot.TfLoading.Owner.Active);
         Assert.Contains("body-bug", slot.Pexil.SkeletonDataAsset.Name);
         Assert.Equal(0.5f, slot.TfRoot.LocalScale.X);
-        Assert.True(slot.GetExtra<MorphAuraPresenter>("morph_presenter").ImgAura.Owner.Active);
+        var aura = slot.GetExtra<MorphAuraPresenter>("morph_presenter").ImgAura;
+        Assert.True(aura.Owner.Active);
+        Assert.Equal(Effects.Grayscale, aura.Material?.Effect);
         Assert.InRange(VisiblePixels(), 17_000, 60_000);
 
         slot.RenderAsync(Creature(CharacterClass.plant));

@@ -34,6 +34,9 @@ public class PexilRenderer : Component
     [NotInTemplate]
     public Dictionary<string, object> Extras { get; } = [];
 
+    /// <summary>The figure has come, with all that it wears.</summary>
+    public Listeners Rendered { get; } = new();
+
     [NotInTemplate]
     public bool FaceRight
     {
@@ -78,6 +81,7 @@ public class PexilRenderer : Component
         }
         ShowLoading(false);
         UpdateScale();
+        Rendered.Invoke();
     }
 
     /// <summary>Fits the figure into the slot.</summary>

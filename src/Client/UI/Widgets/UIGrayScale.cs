@@ -29,6 +29,8 @@ public partial class UIGrayScale : Component
         Setup();
     }
 
+    protected override void Created() => Get<PexilRenderer>()?.Rendered.Add(Renew);
+
     protected override void Enabled() => Setup();
 
     /// <summary>Pictures that go with it stay as they are, since the player still sees them fade.</summary>

@@ -11,6 +11,7 @@ public class UISelectableGrayScale : UIGrayScale
 
     protected override void Created()
     {
+        base.Created();
         _selectable ??= Get<Selectable>();
         Follow();
     }
