@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Linq;
 using Core;
@@ -100,6 +101,32 @@ public sealed class LessonTests
                     player.Wait(.7);
                 }
             }
+        }
+    }
+
+    [Fact]
+    public void What_was_made_in_a_lesson_is_shown_at_once_and_no_earlier_battle_leads_away_from_there()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoHome();
+        GameServerAPI.UserItems.Add(new() { itemID = "feature_crafting_tutorial", quantity = 1 });
+        HomeJobSystem.AddJob(OfferLesson(), HomeJobPriority.FirstTutorial);
+        HomeJobSystem.AddJob(HomeBoostrap.ShowPvPLobby(), HomeJobPriority.ShowLastViewInHome);
+        player.Press("ButtonOk");
+        player.Press("Crafting");
+        player.Press("Blocker");
+        player.Press("Craft");
+        var pressed = Time.RealNow;
+        player.See(UINames.Home.CraftingRewardVFX);
+        Assert.InRange(Time.RealNow - pressed, 0, 5);
+        UIManager.GetCurrentView().Hide();
+        player.Wait(3);
+        player.See(UINames.Home.Crafting);
+
+        static IEnumerator OfferLesson()
+        {
+            HttpConstants.Current.common.skipTutorial = false;
+            yield return TutorialTrigger.JobCheckAndShow(0);
         }
     }
 

@@ -38,6 +38,8 @@ public sealed class HomeJobSystem : Component
         }
     }
 
+    public static void Drop(HomeJobPriority priority) => jobs.RemoveAll(job => job.Priority == priority);
+
     /// <summary>What waits belongs to the player who was here; another one may come.</summary>
     public static void Clear() => jobs.Clear();
 

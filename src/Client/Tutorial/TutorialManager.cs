@@ -103,11 +103,12 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
     /// <summary>A popup would end the step that it covers, and get lost where the tutorial leads into a battle.</summary>
     public static IEnumerator UntilOver()
     {
-        for (var quiet = 0f; quiet < Quiet && (isPlaying || UIManager.GetTopView(LayerType.Panel) is not HomeCentreView); quiet += Time.UnscaledDelta)
+        for (var quiet = 0f; isPlaying && quiet < Quiet; quiet += Time.UnscaledDelta)
         {
-            quiet = isPlaying && instance.tutorialView.isShown ? 0 : quiet;
+            quiet = instance.tutorialView.isShown ? 0 : quiet;
             yield return null;
         }
+        yield return new WaitUntil(() => !UIManager.IsWaiting && !MatchMaker.IsLeaving);
     }
 
     public void StartTutorial(TutorialInfo info, bool onlyRequiredSteps)

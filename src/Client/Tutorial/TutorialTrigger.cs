@@ -51,6 +51,9 @@ public class TutorialTrigger : Component
         yield return null;
         if (TutorialManager.isPlaying)
         {
+            // Where the last battle would have led matters no more.
+            HomeJobSystem.Drop(HomeJobPriority.ImproveTeam);
+            HomeJobSystem.Drop(HomeJobPriority.ShowLastViewInHome);
             yield return TutorialManager.UntilOver();
         }
     }
