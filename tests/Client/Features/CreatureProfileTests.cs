@@ -45,10 +45,10 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         Assert.Equal([rune.itemId], Worn(mobu)!.runes);
 
         profile = Open(client, new() { mobuData = mobu, charmToEquip = charm });
-        var slot = profile.enhanceMobu.slots[2];
+        var slot = profile.enhanceMobu.slots[1];
         slot.OnClickAdd();
         Frames.RunUntil(client.Host, () => Worn(mobu)!.charmPoints.Count > 0);
-        Assert.Equal((charm.itemId, charm.potentialPoint), (Worn(mobu)!.charmPoints[PartType.Ears].charm, Worn(mobu)!.charmPoints[PartType.Ears].points.Values.Sum()));
+        Assert.Equal((charm.itemId, charm.potentialPoint), (Worn(mobu)!.charmPoints[PartType.Mouth].charm, Worn(mobu)!.charmPoints[PartType.Mouth].points.Values.Sum()));
         Assert.Equal((false, false), (profile.enhanceMobu.IsValidToEquipCharm(slot).isValid, profile.enhanceMobu.IsValidToEquipCharm(profile.enhanceMobu.slots[3]).isValid));
 
         // Nobody has this one.
@@ -57,6 +57,17 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         client.Settle();
         Assert.Equal((true, true), (profile.Active, profile.runeView.Owner.Active));
         Assert.Equal((rune.itemId, rune.itemId), (profile.runeView.runeInfo.itemId, Assert.Single(Worn(mobu)!.runes)));
+    }
+
+    [Fact]
+    public void A_charm_fits_the_cards_whose_numbers_it_raises()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        foreach (var charm in Locators.DataSystem.Get<CharmInfos>())
+        {
+            var raised = Locators.DataSystem.Get<CardInfos>().Where(card => card.attack * charm.damage + card.defense * charm.shield + card.healing * charm.heal > 0);
+            Assert.Equal(raised, Locators.DataSystem.Get<CardInfos>().Where(charm.FitsTags));
+        }
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public class CardView : Component
     {
         _options = options;
         var plain = cardInfo;
-        if (CharmInfo != null)
+        if (CharmInfo?.FitsTags(cardInfo) == true)
         {
             cardInfo = ApplyCharmStatsModifier(ApplyCharmStageModifier(cardInfo, CharmInfo), CharmInfo);
         }

@@ -81,10 +81,10 @@ public partial class EnhanceMobuCards
             onSelect = (collection, charm) => Take(collection, slot, charm),
         };
         var (total, ofClass) = (GetTotalRemainPotentialPoint(), GetRemainPotentialPoint(partClass));
-        data.emptyTerm = total == 0 ? "not_enough_points" : null;
-        data.dataFilter.SetItems(Locators.DataSystem.Get<CharmInfos>().Where(charm =>
+        var fitting = Locators.DataSystem.Get<CharmInfos>().Where(charm => charm.Fits(slot.cardInfo)).ToList();
+        data.emptyTerm = fitting.Count == 0 ? "no_charm_for_card" : total == 0 ? "not_enough_points" : null;
+        data.dataFilter.SetItems(fitting.Where(charm =>
             (isEsport || GameServerAPI.UserItems.GetQuantity(charm.itemId) > 0)
-            && charm.Fits(slot.cardInfo)
             && !UserItemService.instance.IsItemExpired(charm.itemId)
             && !HttpConstants.Current.common.excludeEquipCharmRegexes.Any(pattern => Regex.IsMatch(charm.itemId, pattern))
             && charm.potentialPoint <= (charm.@class == MobuClass.None ? total : ofClass)).ToList());

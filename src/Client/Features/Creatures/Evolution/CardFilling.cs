@@ -31,7 +31,7 @@ public static partial class Utils
     public static CardInfo WithCharm(CardInfo cardInfo, CharmInfo charm)
     {
         var card = Json.Copy(cardInfo);
-        if (charm != null && !UserItemService.instance.IsItemExpired(charm.itemId))
+        if (charm?.FitsTags(cardInfo) == true && !UserItemService.instance.IsItemExpired(charm.itemId))
         {
             card.energy += charm.energy;
             card.healing += charm.heal + Percent(charm.healPct, cardInfo.healing);
