@@ -131,6 +131,22 @@ public sealed class ListsTest
         Assert.Equal((0, 0), (list.ScrollRect.Content!.AnchoredPosition.Y, list.ActiveItems.Min(item => item.Index)));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(50)]
+    public void A_list_on_a_screen_that_opens_only_now_shows_then_what_it_was_asked_for(int index)
+    {
+        using var host = new Host();
+        var list = Make("layout=\"rows\"", 100);
+        list.Transform.SetHeight(-300);
+        list.FocusOnItem(index, animation: false);
+        host.Step();
+        list.Transform.SetHeight(300);
+        host.Step();
+        host.Step();
+        Assert.Contains(index, list.ActiveItems.Select(item => item.Index));
+    }
+
     [Fact]
     public void A_tall_cell_stays_as_long_as_its_end_is_seen()
     {
