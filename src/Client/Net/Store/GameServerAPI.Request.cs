@@ -16,10 +16,12 @@ public sealed partial class GameServerAPI
     public static void Request(string url, HttpMethod method, object data, AuthData auth, Action<ErrorMessage, string> callback, int timeout = DefaultTimeout, Dictionary<string, string> extraHeaders = null)
     {
         var isResent = false;
+        string sentToken = null;
         Send();
 
         void Send()
         {
+            sentToken = LoginState?.accessToken;
             WebRequest request;
             try
             {
@@ -42,7 +44,17 @@ public sealed partial class GameServerAPI
                 callback(error, text);
                 return;
             }
-            TokenRefresher.RefreshToken(isRefreshed =>
+            // Somebody who was refused just before may have got a new token already.
+            if (LoginState?.accessToken is { Length: > 0 } token && token != sentToken)
+            {
+                Resend(true);
+            }
+            else
+            {
+                TokenRefresher.RefreshToken(Resend);
+            }
+
+            void Resend(bool isRefreshed)
             {
                 if (isRefreshed)
                 {
@@ -53,7 +65,7 @@ public sealed partial class GameServerAPI
                 {
                     callback(error, text);
                 }
-            });
+            }
         }
     }
 
