@@ -63,17 +63,19 @@ public sealed class LostLineTests
         var hand = battle.views.BlockOf(battle.mainViewTeam).handController.Cards;
         Assert.Equal(Ids(battle.battleState.Players[battle.mainViewTeam].GetCardsInHand()), string.Join(' ', hand.Select(held => uint.Parse(held.uniqueId, CultureInfo.InvariantCulture)).Order()));
 
-        // Who closed the game in his own turn plays on in it, and his cards know which one was played before them.
+        // Who closed the game in his own turn plays on in it, and his cards know which one was played before them, also when
+        // the line breaks while he hears of it.
         card = TakeCard();
         player.LetGo();
         player.WaitFor(() => battle.playback.IsBusy, "The play");
         var left = battle;
+        WebSocketConnector.jsonRequestEvent += BreakOnce;
         Main.LoadScene(SceneNames.Home);
         player.WaitFor(() => (battle = Scenes.Find<BattleController>()!) != null && battle != left, "The battle again");
         BeginTurn();
         Assert.Equal(left.battleState.TurnNumber, battle.battleState.TurnNumber);
+        player.WaitFor(() => battle.battleState.Players[battle.mainViewTeam].castedCards.SequenceEqual([card]), "The card before");
         Assert.NotEmpty(Scenes.Find<AttackHistoryView>()!.Entries);
-        Assert.Equal([card], battle.battleState.Players[battle.mainViewTeam].castedCards);
         TakeCard();
         player.LetGo();
         player.WaitFor(() => battle.playback.IsBusy, "The play");
@@ -83,6 +85,15 @@ public sealed class LostLineTests
         player.WaitFor(() => !BattleConnector.instance.IsConnected(), "The loss");
         battle.connection.RequestSurrender();
         player.WaitFor(() => battle.end.isGameOver, "The end");
+
+        void BreakOnce(RequestJson request)
+        {
+            if (request.messageType == RequestMessageType.get_action_logs)
+            {
+                WebSocketConnector.jsonRequestEvent -= BreakOnce;
+                player.Troubles.BreakLines();
+            }
+        }
 
         void BeginTurn() => player.WaitFor(
             () => battle is { initialized: true, IsOwnTurn: true, playback.IsBusy: false } && battle.connection.pendingActions.Count == 0

@@ -31,10 +31,9 @@ public class LiveBattleProcessor : BattleProcessor
         BattleEvents.On<SendDirectMessage>(this, news => BattleConnector.instance.SendRequest(RequestJsons.DirectMessage(news.Message, Turn)));
         if (battleState.startMessageIndex != -1)
         {
-            // The battle that the player came back to may have ended while it was loading.
+            // What the state holds already is told from the first message on. The battle may also have ended while it was loading.
+            BattleConnector.instance.BeginNewBattle(-1);
             BattleConnector.instance.RequestMissingLog();
-            WebSocketConnector.binaryResponseEvent += OnMissed;
-            Request(RequestJsons.GetLogs(0, battleState.startMessageIndex + 1));
         }
     }
 
@@ -130,16 +129,13 @@ public class LiveBattleProcessor : BattleProcessor
             {
                 continue;
             }
+            if (response.messageIndex <= battleState.startMessageIndex)
+            {
+                Missed.Tell(single.Message);
+                continue;
+            }
             Take(single.Message, isNews: true);
             StopWaiting();
-        }
-    }
-
-    private void OnMissed(ResponseBinary response)
-    {
-        if (response.messageIndex <= battleState.startMessageIndex && response.binaryMessage.TheActionMessageVariant is { } old)
-        {
-            Missed.Tell(old.Message);
         }
     }
 
@@ -156,7 +152,6 @@ public class LiveBattleProcessor : BattleProcessor
     protected override void Destroyed()
     {
         WebSocketConnector.jsonResponseEvent -= OnJsonMessage;
-        WebSocketConnector.binaryResponseEvent -= OnMissed;
         if (BattleConnector.UnsafeInstance is { } link)
         {
             link.Authorized -= TellWhereWeAre;
