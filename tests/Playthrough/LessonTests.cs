@@ -122,12 +122,23 @@ public sealed class LessonTests
         UIManager.GetCurrentView().Hide();
         player.Wait(3);
         player.See(UINames.Home.Crafting);
+    }
 
-        static IEnumerator OfferLesson()
-        {
-            HttpConstants.Current.common.skipTutorial = false;
-            yield return TutorialTrigger.JobCheckAndShow(0);
-        }
+    [Fact]
+    public void A_running_battle_takes_the_player_along_before_a_lesson_is_offered()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoHome();
+        player.Press("Play");
+        player.Press("Arena");
+        player.Press("Practice/Button");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
+        GameServerAPI.UserItems.Add(new() { itemID = "feature_crafting_tutorial", quantity = 1 });
+        HomeJobSystem.AddJob(OfferLesson(), HomeJobPriority.FirstTutorial);
+        Main.LoadScene(SceneNames.Home);
+        player.See(UINames.Home.HomeCentre);
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle again");
+        Assert.Null(UIManager.GetTopView(LayerType.Sytem));
     }
 
     [Fact]
@@ -187,5 +198,12 @@ public sealed class LessonTests
         player.Press("Lesson");
         player.Press("ButtonOk");
         player.WaitFor(() => Scenes.Find<BattleController>()?.rules is { Plays: true, IsRecording: true }, "The recorded battle");
+    }
+
+    /// <summary>To a player who would else skip them.</summary>
+    private static IEnumerator OfferLesson()
+    {
+        HttpConstants.Current.common.skipTutorial = false;
+        yield return TutorialTrigger.JobCheckAndShow(0);
     }
 }

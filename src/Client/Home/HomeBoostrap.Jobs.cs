@@ -30,8 +30,8 @@ public partial class HomeBoostrap
 
     public static void JobShowHomeCenter() => UIManager.Open(UINames.Home.HomeCentre);
 
-    /// <summary>A running battle takes the player along. What had opened just before would count as seen.</summary>
-    private static IEnumerator JobHearOfBattles()
+    /// <summary>A running battle takes the player along. What had opened just before would count as seen, and a question would stay.</summary>
+    public static IEnumerator JobHearOfBattles()
     {
         var latest = Time.RealNow + IdleWait;
         yield return new WaitUntil(() => MatchMaker.IsIdle || Time.RealNow > latest);

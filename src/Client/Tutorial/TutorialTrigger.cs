@@ -46,6 +46,10 @@ public class TutorialTrigger : Component
         {
             yield return new WaitSeconds(delay);
         }
+        if (Asks(info))
+        {
+            yield return HomeBoostrap.JobHearOfBattles();
+        }
         trigger.ShowConfirm(info);
         yield return new WaitUntil(() => !trigger._isConfirming);
         yield return null;
@@ -79,7 +83,7 @@ public class TutorialTrigger : Component
             return;
         }
         SignalHub.Emit(new TutorialShowSignal { info = info });
-        if (string.IsNullOrEmpty(info.itemId))
+        if (!Asks(info))
         {
             Play(info);
             return;
@@ -115,8 +119,11 @@ public class TutorialTrigger : Component
         });
     }
 
+    /// <summary>Only the first one begins by itself.</summary>
+    private static bool Asks(TutorialInfo info) => !string.IsNullOrEmpty(info.itemId);
+
     private static bool IsDue(TutorialInfo info) =>
-        !string.IsNullOrEmpty(info.itemId)
+        Asks(info)
         && !HttpConstants.Current.featureSetting.IsHidden(info.itemId)
         && GameServerAPI.UserItems.SafeFind(info.itemId).quantity == 1
         && !TutorialProgress.IsDone(info.id)
