@@ -43,6 +43,19 @@ public class Canvas : Component
 
     public bool IsRoot => Root == this;
 
+    protected override void Created() => FitIfTopmost();
+
+    protected override void Enabled() => FitIfTopmost();
+
+    /// <summary>Whatever opens on a sheet that wakes may measure itself at once, long before the frame's end.</summary>
+    private void FitIfTopmost()
+    {
+        if (IsRoot)
+        {
+            Fit();
+        }
+    }
+
     /// <summary>Gives the topmost canvas its size and place.</summary>
     internal void Fit()
     {

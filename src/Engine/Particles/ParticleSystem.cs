@@ -144,8 +144,9 @@ public partial class ParticleSystem : Graphic
             {
                 return own;
             }
-            var sheet = Add<Canvas>();
-            (sheet.OverrideSorting, sheet.FillsView) = (true, false);
+            // One that fills the view would take its size as soon as it is there.
+            var sheet = new Canvas { OverrideSorting = true, FillsView = false };
+            Owner.Attach(sheet);
             return sheet;
         }
     }

@@ -133,7 +133,7 @@ public sealed partial class SceneObject : Destroyable
         component.IsEnabled = enabled;
     }
 
-    private void Attach(Component component)
+    internal void Attach(Component component)
     {
         component.Owner = this;
         components.Add(component);

@@ -134,14 +134,14 @@ public sealed class ListsTest
     [Theory]
     [InlineData(0)]
     [InlineData(50)]
-    public void A_list_on_a_screen_that_opens_only_now_shows_then_what_it_was_asked_for(int index)
+    public void A_list_on_the_first_screen_of_its_canvas_shows_what_it_was_asked_for(int index)
     {
         using var host = new Host();
-        var list = Make("layout=\"rows\"", 100);
-        list.Transform.SetHeight(-300);
+        var canvas = new SceneObject("Canvas").Add<Canvas>().Owner;
+        var list = Templates.Read($"<Object fill=\"parent\"><List layout=\"rows\" fill=\"parent\" margin=\"8 8 80 8\">{Cell}</List></Object>").Copy(canvas).GetBelow<ScrollView>()!;
+        (list.DataSource, list.FuncItemType) = (new int[100], _ => "cell");
+        list.Rebuild(RebuildType.All);
         list.FocusOnItem(index, animation: false);
-        host.Step();
-        list.Transform.SetHeight(300);
         host.Step();
         host.Step();
         Assert.Contains(index, list.ActiveItems.Select(item => item.Index));

@@ -23,7 +23,6 @@ public class ScrollView : Component
     private Range _activeRange = Range.kInvalid;
     private Rect _viewportRect;
     private RebuildType _rebuildType;
-    private int? _awaitedFocus;
 
     /// <summary>Only its length is read.</summary>
     [NotInTemplate]
@@ -75,23 +74,14 @@ public class ScrollView : Component
         RemoveActiveItems();
     }
 
-    /// <summary>In a list that has just appeared and has no size yet, it happens as soon as it has one.</summary>
     public void FocusOnItem(int index, bool animation)
     {
-        _awaitedFocus = null;
-        if (index < 0 || index >= (DataSource?.Count ?? 0))
+        if (index >= 0 && index < (DataSource?.Count ?? 0))
         {
-            return;
-        }
-        Layout.Update();
-        Refresh();
-        if (_scrollRect.ViewSize is { X: > 0, Y: > 0 })
-        {
+            // A list that has just appeared may not have its size yet.
+            Layout.Update();
+            Refresh();
             _contentLayout.FocusOnItem(index, animation);
-        }
-        else
-        {
-            _awaitedFocus = index;
         }
     }
 
@@ -131,14 +121,7 @@ public class ScrollView : Component
     }
 
     /// <summary>After the scroll rect has moved, so that no frame shows a gap.</summary>
-    protected override void LateUpdate()
-    {
-        Refresh();
-        if (_awaitedFocus is { } index)
-        {
-            FocusOnItem(index, animation: false);
-        }
-    }
+    protected override void LateUpdate() => Refresh();
 
     private void Refresh()
     {
