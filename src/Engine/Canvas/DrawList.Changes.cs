@@ -32,7 +32,8 @@ internal sealed partial class DrawList
             changes.Clear();
             changes.Add(new(0, 0, (int)view.X, (int)view.Y));
         }
-        (viewBefore, afterImageBefore) = (view, AfterImage.Look);
+        // When the window rests, pictures come in their new size.
+        (viewBefore, afterImageBefore) = (Screen.IsResizing ? default : view, AfterImage.Look);
         return changes;
     }
 

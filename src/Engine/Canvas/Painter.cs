@@ -118,7 +118,7 @@ public sealed class Painter
     public void Draw(Texture texture, SKRect part, SKRect to, Color tint)
     {
         texture = texture.Find(ref part);
-        var pixels = texture.PixelsAt(new Vector2(to.Width / part.Width, to.Height / part.Height) * PictureScale);
+        var pixels = texture.PixelsNear(new Vector2(to.Width / part.Width, to.Height / part.Height) * PictureScale);
         var (x, y) = ((float)pixels.Width / texture.Width, (float)pixels.Height / texture.Height);
         Draw(pixels, new SKRect(part.Left * x, part.Top * y, part.Right * x, part.Bottom * y), to, tint);
     }

@@ -10,7 +10,12 @@ public static class Screen
     /// <summary>The size that all screens are laid out for. A window of another shape shows more, never less.</summary>
     public static readonly Vector2 Reference = new(1280, 720);
 
+    /// <summary>After so many frames without another size, the player is done with it.</summary>
+    private const int FramesOfRest = 15;
+
     private static Rect? safeArea;
+    private static int lastChange;
+    private static bool changesAgain;
 
     public static int Width { get; private set; } = 1280;
     public static int Height { get; private set; } = 720;
@@ -47,5 +52,24 @@ public static class Screen
     /// <summary>Asks for another window. Its new size comes with one of the next frames.</summary>
     public static void SetWindow(int width, int height, WindowMode mode) => Host.Current?.SetWindow(width, height, mode);
 
-    internal static void SetSize(int width, int height) => (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+    /// <summary>Whether the player draws the window larger or smaller. One change alone, as to full screen, doesn't count.</summary>
+    internal static bool IsResizing => changesAgain && Time.Frame - lastChange < FramesOfRest;
+
+    internal static void SetSize(int width, int height)
+    {
+        (width, height) = (Math.Max(1, width), Math.Max(1, height));
+        if ((width, height) == (Width, Height))
+        {
+            return;
+        }
+        (Width, Height) = (width, height);
+        changesAgain = Time.Frame - lastChange < FramesOfRest;
+        lastChange = Time.Frame;
+    }
+
+    internal static void Reset()
+    {
+        RenderInterval = 1;
+        lastChange = -FramesOfRest;
+    }
 }

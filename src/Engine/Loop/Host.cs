@@ -197,7 +197,7 @@ public class Host : IDisposable
         ComponentLists.Reset();
         Time.Reset();
         Input.Reset();
-        Screen.RenderInterval = 1;
+        Screen.Reset();
         IsQuitting = false;
     }
 }

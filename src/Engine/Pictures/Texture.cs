@@ -20,6 +20,7 @@ public class Texture
     private readonly SKPicture? drawing;
     private readonly SKPoint corner;
     private bool? isOpaque;
+    private PictureKey last;
 
     /// <summary>A drawing from elsewhere must not open files of this machine, or call others, be it for a font.</summary>
     private static readonly SvgParameters Closed = new(null, null, null, new() { ExternalResources = SvgExternalResourcePolicy.SameDocumentAndDataOnly });
@@ -114,6 +115,7 @@ public class Texture
         {
             return known;
         }
+        last = key;
         var made = PictureCache.Make(key, (this, width, height), static (canvas, at) =>
         {
             canvas.Scale((float)at.width / at.Item1.Width, (float)at.height / at.Item1.Height);
@@ -123,6 +125,13 @@ public class Texture
         isOpaque ??= HasNoHoles(made);
         return made;
     }
+
+    /// <summary>
+    /// The pixels for this frame alone. While the player resizes the window, those of a similar size will do: new ones of a
+    /// large drawing in each frame would hold up the game.
+    /// </summary>
+    internal SKImage PixelsNear(Vector2 scale) =>
+        Screen.IsResizing && Width * scale.X <= 2 * last.Width && PictureCache.Find(last) is { } similar ? similar : PixelsAt(scale);
 
     /// <summary>The texture that holds the pixels of a part; the part becomes its place there.</summary>
     internal virtual Texture Find(ref SKRect part) => this;

@@ -37,6 +37,30 @@ public class KeptPictureTests
         }
     }
 
+    private sealed class Stripes() : Texture("stripes", Record(), new(0, 0, 1280, 720))
+    {
+        public readonly SortedSet<int> Widths = [];
+
+        public override SKImage PixelsAt(Vector2 scale)
+        {
+            var pixels = base.PixelsAt(scale);
+            Widths.Add(pixels.Width);
+            return pixels;
+        }
+
+        private static SKPicture Record()
+        {
+            using var recorder = new SKPictureRecorder();
+            var canvas = recorder.BeginRecording(new(0, 0, 1280, 720));
+            using var paint = new SKPaint();
+            for (int x = 0; x < 1280; x += 8)
+            {
+                canvas.DrawRect(x, 0, 4, 720, paint);
+            }
+            return recorder.EndRecording();
+        }
+    }
+
     /// <summary>A creature behind a popup breathes on, five times a second; behind a picture that fills the screen it costs nothing.</summary>
     [Theory]
     [InlineData(null, 0)]
@@ -82,6 +106,24 @@ public class KeptPictureTests
             host.Step();
             Assert.True(host.ShowsWhatIsThere());
         }
+    }
+
+    /// <summary>In a battle, a new picture of the meadow for each size of the window would leave two frames a second.</summary>
+    [Fact]
+    public void MakesDrawingsAnewWhenTheWindowRests()
+    {
+        using var host = new TwiceDrawn();
+        var stripes = new Stripes();
+        Stage.Put<Image>(Stage.NewCanvas(), 0, 0, 1280, 720).Sprite = new(stripes);
+        for (int i = 0; i < 60; i++)
+        {
+            int steps = Math.Clamp(i - 20, 0, 20);
+            host.SetWindow(640 + 16 * steps, 360 + 9 * steps, WindowMode.Windowed);
+            host.Step();
+        }
+
+        Assert.Equal([640, 656, 960], stripes.Widths);
+        Assert.True(host.ShowsWhatIsThere());
     }
 
     [Fact]
