@@ -111,6 +111,7 @@ public sealed class ListsTest
 
         list.Clear();
         Assert.Empty(list.ActiveItems);
+        Assert.Equal(0, list.ScrollRect.Content.Rect.Height);
         list.DataSource = new[] { 1 };
         list.FuncItemType = _ => "nobody";
         Assert.Contains("[nobody]", Assert.Throws<Exception>(() => list.Rebuild(RebuildType.All)).Message);

@@ -72,6 +72,8 @@ public class ScrollView : Component
     {
         DataSource = null;
         RemoveActiveItems();
+        // Nothing is left to scroll.
+        _scrollRect?.Content.SetHeight(0);
     }
 
     public void FocusOnItem(int index, bool animation)
