@@ -109,13 +109,16 @@ public sealed class LostLineTests
 
         uint TakeCard()
         {
-            // Whom a card can be aimed at is only known once the turn has really begun.
-            CommonCard? taken = null;
-            player.WaitFor(() => (taken = battle.views.BlockOf(battle.mainViewTeam).handController.Cards
-                .FirstOrDefault(held => held.visualState == CardVisualState.Playable && held.battleCardInfo.cardState.hint != null)) != null, "A card to play");
-            // Until the hand has closed up, another card may lie there by the time the pointer comes.
-            player.Wait(1.2);
-            var state = taken!.battleCardInfo.cardState;
+            // Whom a card can be aimed at is only known once the turn has really begun, and until the hand has closed up, another
+            // card may lie there by the time the pointer comes. When those who sleep have all the cards, there is none to take.
+            CommonCard? taken;
+            for (player.Wait(3); (taken = battle.views.BlockOf(battle.mainViewTeam).handController.Cards
+                .FirstOrDefault(held => held.visualState == CardVisualState.Playable && held.battleCardInfo.cardState.hint != null)) == null; player.Wait(3))
+            {
+                EndTurn();
+                BeginTurn();
+            }
+            var state = taken.battleCardInfo.cardState;
             var target = state.hint.TargetCandidates.Count > 0 ? battle.views.FigureOf(state.hint.TargetCandidates[0]).PlaceOf("body") : default;
             player.Drag(taken.Transform.Position, target);
             return state.uniqueId;
