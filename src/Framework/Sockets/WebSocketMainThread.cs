@@ -93,8 +93,9 @@ public sealed class WebSocketMainThread(string url, Func<string> ping) : IDispos
             Tell(() => onOpen?.Invoke());
             await await Task.WhenAny(ReadAll(socket), SendAll(socket, texts.Reader));
         }
-        catch (Exception exception) when (exception is not OperationCanceledException)
+        catch (Exception exception)
         {
+            // A line that breaks while something is sent may call that cancelled, although nobody has closed it.
             Tell(() => onError?.Invoke(exception));
             // Who stays silent won't be there in a moment either.
             tries = outgoing != null && exception is TimeoutException ? MostTries : tries;
