@@ -91,7 +91,7 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
         return sent;
     }
 
-    /// <param name="indexStart">The last message that the battle's state holds already.</param>
+    /// <param name="indexStart">The last message that needs not be told; -1 for none.</param>
     public void BeginNewBattle(int indexStart)
     {
         (nextIndex, isInBattle) = (indexStart + 1, true);

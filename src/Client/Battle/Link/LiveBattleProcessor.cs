@@ -132,10 +132,12 @@ public class LiveBattleProcessor : BattleProcessor
             if (response.messageIndex <= battleState.startMessageIndex)
             {
                 Missed.Tell(single.Message);
-                continue;
             }
-            Take(single.Message, isNews: true);
-            StopWaiting();
+            else
+            {
+                Take(single.Message, isNews: true);
+                StopWaiting();
+            }
         }
     }
 
