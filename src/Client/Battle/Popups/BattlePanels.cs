@@ -101,7 +101,8 @@ public class BattlePanels : Component
         {
             return;
         }
-        foreach (var status in statuses.Where(status => status.Info.statusCode.StartsWith(RoguelikeConfig.RiddleStatusCode_Prefix, System.StringComparison.Ordinal)))
+        // Who comes back may have solved one: the open one counts first, or all would seem solved.
+        foreach (var status in statuses.Where(status => status.Info.statusCode.StartsWith(RoguelikeConfig.RiddleStatusCode_Prefix, System.StringComparison.Ordinal)).OrderBy(status => status.Counter))
         {
             if (riddler == null)
             {

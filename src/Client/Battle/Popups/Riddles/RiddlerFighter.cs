@@ -39,7 +39,7 @@ public class RiddlerFighter : Component
     public void Add(StatusState status)
     {
         var code = status.Info.statusCode;
-        if (status.Counter == 0 && _waitingCodes.Remove(code))
+        if (_waitingCodes.Remove(code))
         {
             Ask(code, status.AffectedCardIds);
         }

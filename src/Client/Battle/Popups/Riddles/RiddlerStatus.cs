@@ -10,7 +10,7 @@ public class RiddlerStatus : Component
 
     public LinkerView View => _view ??= new(Get<ComponentLinker>());
 
-    protected override void Start() => View.rtCompleted.SafeActive(false);
+    protected override void Created() => View.rtCompleted.SafeActive(false);
 
     public sealed class LinkerView(ComponentLinker linker)
     {
