@@ -72,7 +72,6 @@ public partial class InGameFighterInfoView : BaseUIView
         ShowFigure();
         ShowWho();
         Fill();
-        FillCards();
     }
 
     /// <summary>An adventure's turn has no end.</summary>
@@ -98,6 +97,7 @@ public partial class InGameFighterInfoView : BaseUIView
         hpBar.UpdateShield((int)fighter.ShieldPublic);
         FillStatuses();
         FillSpecials();
+        FillCards();
     }
 
     private void ShowWho()
