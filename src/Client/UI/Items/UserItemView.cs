@@ -24,7 +24,7 @@ public class UserItemView : ItemView
     {
         if (now?.Find(itemId) is { } item && !item.Equals(userItem))
         {
-            Reload();
+            Setup(item);
         }
     }
 }
