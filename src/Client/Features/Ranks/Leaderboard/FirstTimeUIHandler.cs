@@ -10,10 +10,8 @@ public class FirstTimeUIHandler : BaseUIHandler
         view.scrollViewLeaderboard.Clear();
         var list = view.scrollviewReward;
         list.Clear();
-        var season = SeasonService.instance.GetRecentSeason();
-        view.txtInfo.SafeText(season == null ? I2L.off_season_description
-            : SeasonService.instance.GetCurrentSeason() != null ? I2L.season_first_time_reward_description
-            : I2L.first_time_reward_passed);
+        var (season, isOver) = (SeasonService.instance.GetRecentSeason(), SeasonService.instance.GetCurrentSeason() == null);
+        view.txtInfo.SafeText(season == null ? I2L.off_season_description : isOver ? I2L.first_time_reward_passed : I2L.season_first_time_reward_description);
         if (SeasonService.instance.GetListSeasonRankReward(season) is { } rewards)
         {
             list.FuncItemType = _ => "first_time";
@@ -25,7 +23,7 @@ public class FirstTimeUIHandler : BaseUIHandler
             var next = rewards.Find(reward => !Locators.DataSystem.Get<UserRankRewardData>().HasClaimed(reward)
                 && Locators.DataSystem.Get<VstarRankInfos>().Get(reward.rank, reward.tier)?.vstar > stars);
             view.txtNoLeaderboard.SafeActive(true);
-            view.txtNoLeaderboard.SafeText(next == null ? I2L.SafeGet("first_time_all_reached") : I2L.SafeGet("first_time_next").Replace("{rank}", next.LRankTier()));
+            view.txtNoLeaderboard.SafeText(isOver ? I2L.no_available_leaderboard : next == null ? I2L.SafeGet("first_time_all_reached") : I2L.SafeGet("first_time_next").Replace("{rank}", next.LRankTier()));
         }
     }
 
