@@ -154,6 +154,7 @@ public partial class MobuProfileView
         runeExpiredBanner.SafeActive(rune != null && UserItemService.instance.IsItemExpired(rune));
         runeView.SafeActive(rune != null);
         btnAddRune.SafeActive(viewData.isMine && rune == null);
+        btnAddRune.SetInteractable(viewData.runeToEquip == null);
     }
 
     /// <summary>What has run out comes off when the player looks.</summary>
