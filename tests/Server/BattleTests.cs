@@ -271,22 +271,7 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         var (visitor, player) = await Arrive();
         await using var end = player;
         async Task<JToken> Run() => (await visitor.Do($"GET {me}/items/player-stats?withPveStats=true"))["pveBattleStats"]!;
-        var strong = (await visitor.Do($"GET {me}/fighters"))["_items"]![0]!;
-        await visitor.Do($"POST {me}/fighters/{strong["id"]}/configs?mobuType=starter", new { runes = new[] { "rune_neutral_defensive_1" } });
-
-        JToken reward;
-        do
-        {
-            await player.Queue("pve", "start_pve", node: 1);
-            await player.Hear("game_started");
-            await player.Load();
-            await player.Ready();
-            await player.Fight();
-            reward = (await player.Hear("reward_items"))["data"]!;
-        }
-        // Whoever plays any card now and then loses even the first one.
-        while (player.Battle!.State.Winner.ValueOrDefault != 0);
-
+        var reward = await WinLantern(visitor, player);
         Assert.True((int)reward["mxp"]! > 0);
         Assert.Equal(1, (int)(await Run())["pveStage"]!);
         var offer = (await player.Hear("game_buff_started"))["data"]!["game_buff_candidates"]!;
@@ -299,10 +284,21 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await player.Queue("pve", "start_pve", node: 2);
         await player.Hear("game_started");
         await player.Load();
-        Assert.Equal(left, player.Battle.State.Fighters.Where(fighter => fighter.PlayerIndex == 0).Select(fighter => ((int)fighter.Hp, (int)fighter.MaxHp)));
+        Assert.Equal(left, player.Battle!.State.Fighters.Where(fighter => fighter.PlayerIndex == 0).Select(fighter => ((int)fighter.Hp, (int)fighter.MaxHp)));
         await player.Input("surrender");
         await player.Hear("reward_items");
         Assert.Null((await visitor.Do($"GET {me}/items/player-stats?withPveStats=true"))["pveBattleStats"]);
+    }
+
+    [Fact]
+    public async Task Who_closes_the_game_at_the_choice_of_a_boon_still_gets_one()
+    {
+        var (visitor, player) = await Arrive();
+        await using var end = player;
+        await WinLantern(visitor, player);
+        await player.Hear("game_buff_started");
+        await house.Restart();
+        Assert.Single((await visitor.Moved(house.Server).Do($"GET {me}/items/player-stats?withPveStats=true"))["pveBattleStats"]!["buffs"]!);
     }
 
     [Fact]
@@ -551,4 +547,24 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     private static async Task<JToken> TeamOf(Visitor visitor) => (await visitor.Do($"GET {me}/teams"))["_items"]![0]!["id"]!;
+
+    /// <summary>The first of the adventure. Whoever plays any card now and then loses even that one.</summary>
+    private static async Task<JToken> WinLantern(Visitor visitor, BattleVisitor player)
+    {
+        var strong = (await visitor.Do($"GET {me}/fighters"))["_items"]![0]!;
+        await visitor.Do($"POST {me}/fighters/{strong["id"]}/configs?mobuType=starter", new { runes = new[] { "rune_neutral_defensive_1" } });
+        while (true)
+        {
+            await player.Queue("pve", "start_pve", node: 1);
+            await player.Hear("game_started");
+            await player.Load();
+            await player.Ready();
+            await player.Fight();
+            var reward = (await player.Hear("reward_items"))["data"]!;
+            if (player.Battle!.State.Winner.ValueOrDefault == 0)
+            {
+                return reward;
+            }
+        }
+    }
 }

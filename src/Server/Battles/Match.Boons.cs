@@ -82,7 +82,22 @@ internal sealed partial class Match
         });
         bool isChosen = false;
         seats[0].Tell("game_buff_started", Describe(offer, 0));
-        await Serve(Patience(BoonOffer.ChooseBuffTime), () => isChosen, (seat, request) =>
+        try
+        {
+            await Serve(Patience(BoonOffer.ChooseBuffTime), () => isChosen, Choose);
+        }
+        catch (OperationCanceledException)
+        {
+            // Who closes the game now can't choose any more. The first boon goes to who needs it most.
+            ForPlayer(seats[0], call =>
+            {
+                var carrier = call.Me.Roguelike?.Fighters.MinBy(fighter => (fighter.Health != 0, fighter.Boons.Count));
+                Roguelike.Carry(call, BoonOf(offer[0]), carrier?.ID, $"{carrier?.MobuType}");
+            });
+            throw;
+        }
+
+        bool Choose(Seat seat, BattleRequest request)
         {
             if (request.Wish != "choose_game_buffs" || request.Texts("buffs") is not [var pick] || !offer.Contains(pick))
             {
@@ -94,7 +109,7 @@ internal sealed partial class Match
                 request.Grant();
             }
             return isChosen;
-        });
+        }
     }
 
     private IEnumerable<BoonRow> AllBoons => server.Tables.Boons.Where(row => row.GameModes.Contains(mode));
