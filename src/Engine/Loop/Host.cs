@@ -38,6 +38,9 @@ public class Host : IDisposable
     /// <summary>Set by <see cref="Quit"/>; the host ends after the current frame.</summary>
     public static bool IsQuitting { get; private set; }
 
+    /// <summary>Asked when the player closes the window. Who says no asks him something first, and quits then himself.</summary>
+    public static Func<bool>? MayClose { get; set; }
+
     /// <summary>One frame. The order of these lines is what all other code relies on.</summary>
     public void Step(double seconds = 1 / 60.0)
     {
@@ -80,6 +83,14 @@ public class Host : IDisposable
         }
         IsQuitting = true;
         Tell(Hook.Quitting);
+    }
+
+    protected static void Close()
+    {
+        if (MayClose?.Invoke() != false)
+        {
+            Quit();
+        }
     }
 
     public virtual void Dispose()
@@ -198,6 +209,6 @@ public class Host : IDisposable
         Time.Reset();
         Input.Reset();
         Screen.Reset();
-        IsQuitting = false;
+        (IsQuitting, MayClose) = (false, null);
     }
 }

@@ -20,6 +20,7 @@ public partial class BattleEnd : Component
     [NotInTemplate] public BattleController controller;
 
     private bool quitting;
+    private bool isAsking;
 
     public bool isGameOver { get; private set; }
 
@@ -85,6 +86,30 @@ public partial class BattleEnd : Component
             (controller.connection as LiveViewBattleProcessor)?.RequestCancelViewBattle();
         }
     });
+
+    protected override void Enabled() => Host.MayClose = AskBeforeClosing;
+
+    protected override void Disabled() => Host.MayClose = null;
+
+    /// <summary>The own server closes with the window, and nobody can come back to the battle. Who closes it twice means it.</summary>
+    private bool AskBeforeClosing()
+    {
+        if (isAsking || isGameOver || !controller.initialized || !controller.rules.Plays || Utils.GetArg("server", out _)
+            || controller.gameInfo.battleType is not (BattleType.ranked_pvp or BattleType.ranked_pvb or BattleType.tournament or BattleType.gauntlet))
+        {
+            return true;
+        }
+        isAsking = true;
+        UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_surrender, false, I2L.surrender, isYes =>
+        {
+            isAsking = false;
+            if (isYes)
+            {
+                Host.Quit();
+            }
+        });
+        return false;
+    }
 
     private BattleResult Judge()
     {
