@@ -99,7 +99,7 @@ public partial class LoginPopup
 
     /// <summary>A server on this machine sends nothing: its codes lie in a folder.</summary>
     public static string WhereIsCode(string elsewhere) =>
-        HttpConstants.Current.outboxFolder is { Length: > 0 } folder ? I2L.code_in_outbox.Replace("{folder}", TextTags.Escape(folder)) : elsewhere;
+        HttpConstants.Current.outboxFolder is { Length: > 0 } folder ? I2L.code_in_outbox.Replace("{folder}", $"<b><link=\"{TextLinks.Outbox}\">{TextTags.Escape(folder)}</link></b>") : elsewhere;
 
     /// <summary>With what the second step goes on, when the error asks for one.</summary>
     public static string GetMfaToken(ErrorMessage error) =>
