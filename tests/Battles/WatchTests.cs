@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Engine;
 using UIManagement;
@@ -15,9 +16,9 @@ public sealed class WatchTests
         player.Press("Friends");
         player.Press("Buttons/Watch");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, rules.IsSpectator: true }, "The battle");
-        var turn = Scenes.Find<BattleController>()!.battleState.TurnNumber;
-        player.WaitFor(() => Scenes.Find<BattleController>()!.battleState.TurnNumber > turn, "The next turn");
         var battle = Scenes.Find<BattleController>()!;
+        var turn = battle.battleState.TurnNumber;
+        Watch(() => battle.battleState.TurnNumber > turn);
         var sign = battle.hud.topTurnIndicator;
         Assert.Equal(battle.battleState.Players.Select(side => $"{side.Info.Name}'s turn").Order(), new[] { sign.ownSign.Text, sign.foeSign.Text }.Order());
         player.Picture("watch");
@@ -32,12 +33,22 @@ public sealed class WatchTests
         Assert.Equal($"{battle.battleState.Players[battle.mainViewTeam].Info.Name}'s draw pile", Scenes.Find<InGamePlayerCardsPopup>()!.title.Text);
         UIManager.GetCurrentView().Hide();
 
-        player.WaitFor(() => battle.IsOwnTurn && !battle.playback.IsBusy, "The turn of the friend");
+        Watch(() => battle.IsOwnTurn && !battle.playback.IsBusy && battle.connection.pendingActions.Count == 0);
         var revealing = Tovren.State.Action.NewCardRevelation();
         revealing.CardRevelationVariant.Cards = new(items: [battle.battleState.CardDict.Keys.First()]);
         revealing.CardRevelationVariant.Pile = new Tovren.State.CardPile { PlayerIndex = (uint)battle.mainViewTeam };
         battle.connection.pendingActions.Enqueue(revealing);
         player.See(UINames.Battle.InGameShowCards);
         player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle behind the cards, which nobody closed");
+
+        // A turn lasts as long as there are cards to play, but none of them lets the player wait.
+        void Watch(Func<bool> until)
+        {
+            while (!until())
+            {
+                var told = battle.connection.rawMessages.Count;
+                player.WaitFor(() => until() || battle.connection.rawMessages.Count > told, "The next move");
+            }
+        }
     }
 }
