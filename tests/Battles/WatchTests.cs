@@ -15,8 +15,12 @@ public sealed class WatchTests
         player.GoHome();
         player.Press("Friends");
         player.Press("Buttons/Watch");
+        player.WaitFor(() => StageManager.instance.GetStageAs<BattleStage>() != null, "The way there");
+        // Who comes before the first turn hears it begin while the battle opens, and doesn't see it twice.
+        BattleConnector.instance.SendRequest(RequestJsons.GetLogs(0, 1));
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, rules.IsSpectator: true }, "The battle");
         var battle = Scenes.Find<BattleController>()!;
+        Assert.DoesNotContain(battle.connection.pendingActions, action => action.MessageIndex == 0);
         var turn = battle.battleState.TurnNumber;
         Watch(() => battle.battleState.TurnNumber > turn);
         var sign = battle.hud.topTurnIndicator;

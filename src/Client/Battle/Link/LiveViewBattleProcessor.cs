@@ -63,6 +63,8 @@ public sealed class LiveViewBattleProcessor : LiveBattleProcessor
             Missed.Tell(message);
             (rawMessages[message.Index], last) = (message, (int)message.Index);
         }
+        // Some of it may have arrived one by one while the battle opened.
+        pendingActions.Clear();
         BattleConnector.instance.BeginNewBattle(last);
     }
 }
