@@ -105,7 +105,8 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
     {
         if (BattleData.instance.liveMode != LiveMode.Replay)
         {
-            SendRequest(BattleData.instance.liveMode == LiveMode.Live
+            // From the first message on, a viewer's log comes as one piece, which only the opening of the battle takes.
+            SendRequest(BattleData.instance.liveMode == LiveMode.Live || nextIndex == 0
                 ? RequestJsons.GetLogs(nextIndex, AllLogs)
                 : RequestJsons.GetActionLogsForViewer(nextIndex, AllLogs));
         }
