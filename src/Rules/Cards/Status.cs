@@ -31,7 +31,7 @@ public static class Statuses
         Status.HealingUp, Status.ShieldUp, Status.EnergyBoost, Status.BubbleBomb, Status.Stalwart, Status.Regeneration, Status.Immortal,
         Status.Meditate, Status.Barricade, Status.DamageDown, Status.ShieldDown, Status.DrawBinding, Status.SelfDestruction);
 
-    public static bool IsAilment(this Status status) => status is <= Status.HealingDown or Status.BubbleBomb;
+    public static bool IsAilment(this Status status) => status is < Status.Taunt or Status.BubbleBomb;
 
     public static bool IsGood(this Status status) => !status.IsAilment() && status < Status.BloodMoon;
 
