@@ -18,6 +18,8 @@ public static class GameDataPass
         var texts = new TextPass(Path.Combine(content, "texts"), faults);
         var tables = new TablePass(Path.Combine(content, "tables"), texts, faults);
         tables.AddDocuments(Path.Combine(content, "tutorials"));
+        tables.CheckMoves(new Sheet(Path.Combine(content, "server", "ChimeraMoves.csv")));
+        tables.CheckReferences();
         TemplateTerms.Check(content, texts);
         if (faults.Report())
         {

@@ -74,7 +74,7 @@ public sealed class GameDataTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "ItemInfos.csv"), items);
         File.WriteAllText(Path.Combine(texts, "en.csv"), "key,text\nGold,Gold\nSpeaks of a status,Gives you 1 {Hiccup}.");
         var faults = new Faults();
-        _ = new TablePass(folder, new TextPass(texts, faults), faults);
+        new TablePass(folder, new TextPass(texts, faults), faults).CheckReferences();
         Assert.Equal(fault == null ? [] : [Path.Combine(folder, fault)], faults.Found.Distinct());
     }
 

@@ -45,6 +45,8 @@ public static class References
         ["horn_id"] = nameof(CardInfos),
         ["back_id"] = nameof(CardInfos),
         ["tail_id"] = nameof(CardInfos),
+        ["members"] = nameof(ChimeraInfos),
+        ["intent"] = nameof(IntentInfos),
         ["ref_other_cards"] = nameof(CardInfos),
         ["ref_tool_cards"] = nameof(ToolCardInfos),
         ["ref_tooltips"] = nameof(TooltipInfos),

@@ -48,7 +48,6 @@ public sealed class TablePass
         {
             ReadWholeTable(path);
         }
-        CheckReferences();
     }
 
     public IReadOnlyCollection<Table> Tables => tables.Values;
@@ -68,6 +67,29 @@ public sealed class TablePass
             catch (JsonReaderException fault)
             {
                 faults.Add(new(path, fault.LineNumber, ""), fault.Message);
+            }
+        }
+    }
+
+    /// <summary>Only the server reads the moves of foes, but without any a foe can't fight.</summary>
+    public void CheckMoves(Sheet moves)
+    {
+        var able = ReadRows(moves, typeof(ChimeraMoveInfo)).Select(move => (string?)move.Json[nameof(ChimeraMoveInfo.chimeraId)]).ToHashSet();
+        foreach (var foe in tables[nameof(ChimeraInfos)].Rows.Where(foe => !able.Contains(foe.Id)))
+        {
+            faults.Add(foe.Place, $"{moves.Name} has no row \"{foe.Id}\"");
+        }
+    }
+
+    /// <summary>Once everything is read.</summary>
+    public void CheckReferences()
+    {
+        var ids = tables.Values.ToDictionary(table => table.Name, table => table.Ids.ToHashSet());
+        foreach (var (cell, id, table) in references)
+        {
+            if (!ids.TryGetValue(table, out var known) || !known.Contains(id))
+            {
+                faults.Add(cell.Place, $"{table} has no row \"{id}\"");
             }
         }
     }
@@ -227,7 +249,7 @@ public sealed class TablePass
     {
         if (References.TableOf(table, cell.Column) is { } target)
         {
-            references.AddRange(cell.Text.Split('|').Where(id => !References.IsNone(id)).Select(id => (cell, id, target)));
+            references.AddRange(cell.Text.Split('|', ',').Where(id => !References.IsNone(id)).Select(id => (cell, id, target)));
         }
     }
 
@@ -267,18 +289,6 @@ public sealed class TablePass
         catch (FormatException fault)
         {
             faults.Add(cell.Place, fault.Message);
-        }
-    }
-
-    private void CheckReferences()
-    {
-        var ids = tables.Values.ToDictionary(table => table.Name, table => table.Ids.ToHashSet());
-        foreach (var (cell, id, table) in references)
-        {
-            if (!ids.TryGetValue(table, out var known) || !known.Contains(id))
-            {
-                faults.Add(cell.Place, $"{table} has no row \"{id}\"");
-            }
         }
     }
 
