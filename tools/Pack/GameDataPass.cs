@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using Engine;
 using Mobu.Rules;
 using Newtonsoft.Json.Linq;
 
@@ -14,6 +15,8 @@ public static class GameDataPass
     /// <returns>Whether the content has no faults.</returns>
     public static bool Run(string content, string output)
     {
+        // The pictures that tables name are looked for there.
+        Content.Root = content;
         var faults = new Faults();
         var texts = new TextPass(Path.Combine(content, "texts"), faults);
         var tables = new TablePass(Path.Combine(content, "tables"), texts, faults);

@@ -67,6 +67,7 @@ public sealed class GameDataTests : IDisposable
     [InlineData("id,li_name,weight\ngold,Gold,1", "ItemInfos.csv(1): error CONTENT: Column \"weight\": ItemInfo has no such member")]
     [InlineData("id,li_name,li_desc\ngold,Gold,Speaks of a status", "ItemInfos.csv(2): error CONTENT: Column \"li_desc\": StatusInfos has no row \"Hiccup\"")]
     [InlineData("id,display_order\ngold,1", "ItemInfos.csv(2): error CONTENT: Column \"id\": The row has no name")]
+    [InlineData("id,li_name,image\ngold,Gold,status/hiccup", "ItemInfos.csv(2): error CONTENT: Column \"image\": There is no picture \"status/hiccup\", which belongs in art/icons/status-hiccup.svg")]
     [InlineData("id,li_name,effects\ngold,Gold,draw 1; sing", "ItemInfos.csv(2): error CONTENT: Column \"effects\": \"sing\" is no effect")]
     public void A_fault_is_told_with_its_place(string items, string? fault)
     {

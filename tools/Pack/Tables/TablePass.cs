@@ -29,6 +29,7 @@ public sealed class TablePass
     private readonly TextPass texts;
     private readonly Faults faults;
     private readonly List<JObject> configurations = [];
+    private readonly Lazy<DrawnPictures> pictures = new();
 
     public TablePass(string folder, TextPass texts, Faults faults)
     {
@@ -250,6 +251,10 @@ public sealed class TablePass
         if (References.TableOf(table, cell.Column) is { } target)
         {
             references.AddRange(cell.Text.Split('|', ',').Where(id => !References.IsNone(id)).Select(id => (cell, id, target)));
+        }
+        if (DrawnPictures.AreIn(cell.Column) && !pictures.Value.Contain(cell.Text))
+        {
+            faults.Add(cell.Place, $"There is no picture \"{cell.Text}\", which belongs in {DrawnPictures.FileOf(cell.Text)}");
         }
     }
 

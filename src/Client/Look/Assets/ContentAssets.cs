@@ -10,12 +10,13 @@ namespace Mobu;
 
 /// <summary>
 /// The assets that come with the game. A file is found by its folder and name: content/art/rarity/star-1.svg is
-/// "rarity/star-1". The game's icons also stand under the names that the rules give them.
+/// "rarity/star-1", and the icon "status-burn" is "status/burn", too. Other icons have more names in a list.
 /// </summary>
 public static class ContentAssets
 {
     private const string Map = "resources/AssetMap/AssetMap.csv";
     private const string IconFolder = "art/icons/";
+    private const string Status = "status-";
     private const string Cards = CardPictures.Group + "/";
 
     private static readonly string[] _folders = ["art", "assets", "sounds", "figures"];
@@ -45,9 +46,17 @@ public static class ContentAssets
     /// <summary>The file of an asset that is read when somebody asks for it; null when the game has none.</summary>
     public static string Find(string address) => Files().FirstOrDefault(file => file.Address == address).Path;
 
-    private static IEnumerable<(string Address, string Icon)> Icons() =>
-        Content.List(IconFolder).Where(path => path.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
-            .Select(Path.GetFileNameWithoutExtension).Select(icon => ("icons/" + icon, icon));
+    private static IEnumerable<(string Address, string Icon)> Icons()
+    {
+        foreach (var icon in Engine.Icons.Names)
+        {
+            yield return ("icons/" + icon, icon);
+            if (icon.StartsWith(Status, StringComparison.Ordinal))
+            {
+                yield return ("status/" + icon[Status.Length..], icon);
+            }
+        }
+    }
 
     private static IEnumerable<(string Address, string Path)> Files() =>
         from folder in _folders
