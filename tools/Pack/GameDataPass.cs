@@ -21,9 +21,9 @@ public static class GameDataPass
         var texts = new TextPass(Path.Combine(content, "texts"), faults);
         var tables = new TablePass(Path.Combine(content, "tables"), texts, faults);
         tables.AddDocuments(Path.Combine(content, "tutorials"));
-        tables.CheckMoves(new Sheet(Path.Combine(content, "server", "ChimeraMoves.csv")));
+        tables.CheckMoves(new Sheet(Path.Combine(content, "server", "ChimeraMoves.csv"), faults));
         tables.CheckReferences();
-        TemplateTerms.Check(content, texts);
+        TemplateTerms.Check(content, texts, faults);
         if (faults.Report())
         {
             return false;

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text.RegularExpressions;
 
 namespace Mobu.Pack;
 
@@ -10,10 +11,16 @@ public sealed class Sheet
     private readonly string path;
     private readonly List<string[]> rows;
 
-    public Sheet(string path)
+    public Sheet(string path, Faults faults)
     {
         this.path = path;
-        rows = CSVSerializer.ParseCSV(File.ReadAllBytes(path));
+        // Each line is read for itself, so that an open quote spoils no other.
+        var lines = File.ReadAllLines(path);
+        rows = [.. lines.Select(line => CSVSerializer.ParseCSV(line).FirstOrDefault([]))];
+        foreach (var (i, _) in lines.Index().Where(line => Regex.Count(line.Item, @"(?<!\\)""") % 2 == 1))
+        {
+            faults.Add(path, i + 1, "A quote stays open");
+        }
     }
 
     public string Name => Path.GetFileNameWithoutExtension(path);
@@ -22,7 +29,7 @@ public sealed class Sheet
 
     /// <summary>Each row below the header as its filled cells.</summary>
     public IEnumerable<List<Cell>> Rows => rows.Skip(1).Select((row, i) =>
-        row.Select((text, column) => new Cell(text, PlaceOf(i + 2, column))).Where(cell => cell.Text.Length > 0).ToList());
+        row.Select((text, column) => new Cell(text, PlaceOf(i + 2, column))).Where(cell => cell.Text.Length > 0).ToList()).Where(row => row.Count > 0);
 
     public Place PlaceOf(int row, int column) => new(path, row, column < Columns.Length ? Columns[column] : $"number {column + 1}, which has no name");
 }

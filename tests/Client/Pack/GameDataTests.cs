@@ -95,7 +95,7 @@ public sealed class GameDataTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "en.csv"), "key,text\nok,OK");
         File.WriteAllText(Path.Combine(folder, "Popup.xml"), "<Object>\n<Button term=\"ok\"/>\n<Field placeholder-term=\"name\"/></Object>");
         var faults = new Faults();
-        TemplateTerms.Check(folder, new TextPass(folder, faults));
+        TemplateTerms.Check(folder, new TextPass(folder, faults), faults);
         Assert.Equal([Path.Combine(folder, "Popup.xml(3): error CONTENT: Column \"placeholder-term\": No English text has the key \"name\"")], faults.Found);
     }
 }

@@ -15,7 +15,9 @@ public static class ChimeraPass
     public static void Run(string content, string output)
     {
         var chimeras = StarterFigures.Rows(Path.Combine(content, "tables"), "ChimeraInfos")
-            .Select(row => (Asset: row["asset"], Avatar: row["avatar"], Drawing: Path.Combine(content, "art", row["asset"] + ".svg"))).DistinctBy(chimera => chimera.Asset).ToList();
+            .Select(row => (Asset: row["asset"], Avatar: row["avatar"], Drawing: Path.Combine(content, "art", row["asset"] + ".svg"))).DistinctBy(chimera => chimera.Asset)
+            // The check of the tables names those that nobody has drawn.
+            .Where(chimera => File.Exists(chimera.Drawing)).ToList();
         var rigs = chimeras.AsParallel().AsOrdered().Select(chimera => ChimeraRig.Build(CreaturePass.BodyName(Path.GetFileName(chimera.Asset)), new(chimera.Drawing))).ToList();
         string folder = CreaturePass.FolderOf(Stuff, output);
         var atlas = new PaperAtlas(default, default);

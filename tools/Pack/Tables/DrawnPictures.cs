@@ -21,7 +21,7 @@ public sealed class DrawnPictures
 
     public DrawnPictures() => assets.Add(ContentAssets.MakeMap(), remote: false);
 
-    public static bool AreIn(string column) => columns.Contains(column);
+    public static bool AreIn(string table, string column) => columns.Contains(column) || (table, column) == (nameof(ChimeraInfos), "asset");
 
     public bool Contain(string name)
     {

@@ -37,11 +37,11 @@ public sealed class TablePass
         this.faults = faults;
         cells = new CellReader(texts, faults);
         var paths = Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal).ToLookup(path => Path.GetFileNameWithoutExtension(path).Contains('.'));
-        foreach (var sheet in paths[false].Select(path => new Sheet(path)))
+        foreach (var sheet in paths[false].Select(path => new Sheet(path, faults)))
         {
             ReadTable(sheet);
         }
-        foreach (var sheet in paths[true].Select(path => new Sheet(path)))
+        foreach (var sheet in paths[true].Select(path => new Sheet(path, faults)))
         {
             ReadInnerRows(sheet);
         }
@@ -223,6 +223,10 @@ public sealed class TablePass
                 {
                     read.Json[KeyOf(field)] = value;
                     Follow(cell, sheet.Name);
+                    if (field.Name == nameof(CardInfo.attributes))
+                    {
+                        CheckAttributes(cell);
+                    }
                     if (field.Name == nameof(TooltipRefInfo.liDesc) && rowType.IsAssignableTo(typeof(TooltipRefInfo)))
                     {
                         AddMarks(cell, read.Json);
@@ -252,7 +256,7 @@ public sealed class TablePass
         {
             references.AddRange(cell.Text.Split('|', ',').Where(id => !References.IsNone(id)).Select(id => (cell, id, target)));
         }
-        if (DrawnPictures.AreIn(cell.Column) && !pictures.Value.Contain(cell.Text))
+        if (DrawnPictures.AreIn(table, cell.Column) && !pictures.Value.Contain(cell.Text))
         {
             faults.Add(cell.Place, $"There is no picture \"{cell.Text}\", which belongs in {DrawnPictures.FileOf(cell.Text)}");
         }
@@ -275,6 +279,19 @@ public sealed class TablePass
             row[key] = list = [];
         }
         list.Add(id);
+    }
+
+    /// <summary>They are words that the battle's rules know.</summary>
+    private void CheckAttributes(Cell cell)
+    {
+        try
+        {
+            Ability.Read(new([new(cell.Column, cell.Text)]));
+        }
+        catch (ArgumentException fault)
+        {
+            faults.Add(cell.Place, fault.Message);
+        }
     }
 
     private void ReadEffects(Cell cell, JObject row)

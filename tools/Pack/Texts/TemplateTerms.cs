@@ -11,15 +11,22 @@ public static class TemplateTerms
 {
     private const string Attribute = "term";
 
-    public static void Check(string content, TextPass texts)
+    public static void Check(string content, TextPass texts, Faults faults)
     {
         foreach (var file in Directory.EnumerateFiles(content, "*.xml", SearchOption.AllDirectories))
         {
-            var terms = XDocument.Load(file, LoadOptions.SetLineInfo).Descendants().Attributes()
-                .Where(attribute => attribute.Name.LocalName == Attribute || attribute.Name.LocalName.EndsWith("-" + Attribute, StringComparison.Ordinal));
-            foreach (var term in terms)
+            try
             {
-                texts.IndexOf(term.Value, new Place(file, ((IXmlLineInfo)term).LineNumber, term.Name.LocalName));
+                var terms = XDocument.Load(file, LoadOptions.SetLineInfo).Descendants().Attributes()
+                    .Where(attribute => attribute.Name.LocalName == Attribute || attribute.Name.LocalName.EndsWith("-" + Attribute, StringComparison.Ordinal));
+                foreach (var term in terms)
+                {
+                    texts.IndexOf(term.Value, new Place(file, ((IXmlLineInfo)term).LineNumber, term.Name.LocalName));
+                }
+            }
+            catch (XmlException fault)
+            {
+                faults.Add(file, fault.LineNumber, fault.Message);
             }
         }
     }

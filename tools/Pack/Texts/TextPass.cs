@@ -91,7 +91,7 @@ public sealed partial class TextPass
         {
             return read;
         }
-        foreach (var row in new Sheet(path).Rows)
+        foreach (var row in new Sheet(path, faults).Rows)
         {
             if (row.Count != 2)
             {
