@@ -34,7 +34,7 @@ public static class Packing
         Parallel.Invoke(
             () => PackFigures(CreaturePass.Run, CreaturePass.Stuff, content, output, "art/creatures", "tables/StarterMobuInfos.csv", "tables/StarterMobusStageInfos.csv"),
             () => PackFigures(ChimeraPass.Run, ChimeraPass.Stuff, content, output, "art/chimera", "tables/ChimeraInfos.csv"));
-        return TypefacePass.Run(content, output) & GameDataPass.Run(content, output);
+        return TypefacePass.Run(content, output) && GameDataPass.Run(content, output);
     }
 
     /// <summary>Figures take longest, so they are only made when something of theirs has changed.</summary>
