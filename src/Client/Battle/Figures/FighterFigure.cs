@@ -173,6 +173,11 @@ public class FighterFigure : Component
 
     private void ListenToPointer(bool isOn)
     {
+        if (!isOn && Pointer.IsOver(figure.Owner))
+        {
+            // Nobody hears of it when the pointer leaves.
+            OnExit();
+        }
         figure.onMouseEnter = isOn ? OnEnter : null;
         figure.onMouseExit = isOn ? OnExit : null;
         figure.onMouseClick = isOn ? OnClick : null;
