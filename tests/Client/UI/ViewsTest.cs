@@ -245,6 +245,11 @@ public sealed class ViewsTest
         UIManager.HideAll(LayerType.Popup);
         host.Step();
         Assert.DoesNotContain(Scenes.FindAll<TellingView>(), view => view.Active);
+        UIManager.Show("Question", onHidden: _ => Told.Add("The opener goes on"));
+        UIManager.ShowPanel("Shop");
+        UIManager.HideAll(LayerType.Popup);
+        Assert.Contains("The opener goes on", Take());
+        UIManager.Hide("Shop", LayerType.Panel);
         UIManager.Show("Third", transitionType: ViewTransitionType.FadeIn);
         host.Step(1 / 60f);
         UIManager.Hide("Third", LayerType.Popup);

@@ -82,7 +82,8 @@ public class BaseLayerView : Component
         foreach (var view in AllViews)
         {
             view.transition.OrNull()?.Complete();
-            if (view.Active)
+            // Who opened one that sleeps waits for it, too.
+            if (view.Active || view.isFreezing)
             {
                 view.Hide(ViewTransitionType.Deactivate);
             }
