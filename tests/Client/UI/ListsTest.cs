@@ -226,6 +226,26 @@ public sealed class ListsTest
         Assert.Empty(scroller.ActiveCells);
     }
 
+    [Fact]
+    public void The_only_cell_that_is_left_of_a_scrolled_list_is_seen()
+    {
+        using var host = new Host();
+        var (scroller, data) = MakeScroller(new Playground(host), 1, 100);
+        scroller.Transform.SetPivotInPlace(new(.5f, .5f));
+        scroller.ReloadData();
+        host.Step();
+        scroller.container.AnchoredPosition = new(0, 1000);
+        host.Step();
+
+        data.Count = 1;
+        scroller.ReloadData();
+        for (var i = 0; i < 60; i++)
+        {
+            host.Step();
+        }
+        Assert.Equal((0, -25), (scroller.ContainerPos, scroller.GetCellView(0).Transform.AnchoredPosition.Y));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]

@@ -375,7 +375,8 @@ public partial class DynamicScroller : Component
         }
         if (begin == count)
         {
-            (begin, start) = (0, ContainerPos);
+            // The list got shorter and is on its way back to its cells.
+            (begin, start) = (0, 0);
         }
         var end = begin;
         while (end < count && shown <= _viewPort)
