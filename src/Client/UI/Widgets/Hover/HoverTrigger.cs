@@ -24,7 +24,7 @@ public class HoverTrigger : Component, IPointerEnter, IPointerExit, IPointerDown
 
     public void OnPointerUp(PointerEvent pointer)
     {
-        if (!Screen.IsPhone)
+        if (!Screen.IsPhone && Pointer.IsOver(Owner))
         {
             onHoverEnter?.Invoke();
         }
