@@ -66,6 +66,25 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void A_held_button_repeats_only_while_the_pointer_is_on_it()
+    {
+        using var host = new Host();
+        var ground = new Playground(host);
+        var hold = Make<HoldToRun>(ground, """<Button class="HoldToRun" target="." at="top-left" w="100" h="100"/>""");
+        var times = 0;
+        hold.callback.Add(() => times++);
+        ground.Down(50, 50);
+        Wait(host, 1.5);
+        Assert.InRange(times, 20, 40);
+        hold.Transform.AnchoredPosition = new(400, 0);
+        host.Step();
+        var before = times;
+        hold.Transform.AnchoredPosition = default;
+        Wait(host, 1);
+        Assert.Equal(before, times);
+    }
+
+    [Fact]
     public void A_toggle_shows_its_marks_and_tells_only_of_changes()
     {
         using var host = new Host();

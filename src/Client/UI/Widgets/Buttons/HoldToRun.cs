@@ -34,6 +34,11 @@ public class HoldToRun : Component
 
     protected override void Update()
     {
+        // The wheel may have moved the list below it on, and another thing stands here soon.
+        if (!Pointer.IsOver(target))
+        {
+            _startTime = -1;
+        }
         var held = Time.RealNow - _startTime;
         if (_startTime < 0 || held < HoldTime)
         {
