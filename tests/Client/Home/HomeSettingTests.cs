@@ -13,8 +13,11 @@ public sealed class HomeSettingTests(RealServerHouse house) : IClassFixture<Real
     public void Shows_what_is_stored_and_stores_what_is_changed(bool isInBattle)
     {
         using var client = Start();
+        Open(client).Hide();
         (UserSettings.MusicVolume, UserSettings.QuickSelectKeys) = (.125f, true);
+        ResolutionManager.instance.SavedResolution = new(1111, 700);
         var view = Open(client, isInBattle);
+        Assert.Equal("1111 x 700", view.resolutionDropdown.dropdown.Caption!.Text);
         // Halves go to the even number.
         Assert.Equal((12, true), (view.musicSlider.Value, view.quickSelectKeysToggle.IsOn));
         Assert.Equal((!isInBattle, !isInBattle), (view.linkAccountButton.Owner.Active, view.logoutButton.Owner.Active));

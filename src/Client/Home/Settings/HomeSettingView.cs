@@ -87,6 +87,7 @@ public partial class HomeSettingView : BaseUIView
     {
         var common = HttpConstants.Current.common;
         standaloneLayers.ForEach(layer => layer.SafeActive(!Screen.IsPhone));
+        ListSizes();
         quickSelectKeysToggle.IsOn = UserSettings.QuickSelectKeys;
         mobileInputToggle.IsOn = UserSettings.MobileInput;
         unlimitedMobusRow.SafeActive(false);
