@@ -73,7 +73,7 @@ public sealed class CardDrawProcessor : StateProcessor<BattleAction.CardDraw>
         await PlayLists(draw.Reshuffle, draw.BeforeDraw, draw.Draw, draw.AfterDraw);
         if (draw.FullCardsInHand)
         {
-            BattleEvents.Post(new BattleNotification(I2L.full_hand));
+            TellFullHand(draw.PlayerIndex);
         }
         controller.casting.BeginInput((int)draw.PlayerIndex);
         if (controller.IsOwnTurn)
@@ -147,7 +147,7 @@ public sealed class CardAdditionProcessor : StateProcessor<BattleAction.CardAddi
         await PlayLists(addition.AfterCardAddition);
         if (addition.FullCardsInHand)
         {
-            BattleEvents.Post(new BattleNotification(I2L.full_hand));
+            TellFullHand(addition.PlayerIndex);
         }
     }
 }

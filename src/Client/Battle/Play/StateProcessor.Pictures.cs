@@ -30,6 +30,15 @@ public abstract partial class StateProcessor
         }
     }
 
+    /// <summary>Only to the player whose hand it is. The other's is no business of his, and who watches has none.</summary>
+    protected void TellFullHand(uint player)
+    {
+        if (controller.rules.Plays && player == controller.mainViewTeam)
+        {
+            BattleEvents.Post(new BattleNotification(I2L.full_hand));
+        }
+    }
+
     /// <summary>For the history: what the card or fighter around this action does.</summary>
     protected void TellHistory(CardEffectType type)
     {
