@@ -90,6 +90,10 @@ public partial class LoadingController
                 HideAllDialogs();
                 Link.SendRequest(RequestJsons.GetBattleState());
                 break;
+            case ResponseMessageType.game_canceled:
+                UIManager.ShowMessagePopup(I2L.notice, I2L.game_canceled);
+                BackToHome();
+                break;
             case ResponseMessageType.game_buff_started:
                 ShowDialog(UINames.Battle.ChooseGauntletBuff, new ChooseGauntletBuffView.ViewData
                 {
