@@ -45,6 +45,12 @@ public sealed class WatchTests
         player.See(UINames.Battle.InGameShowCards);
         player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle behind the cards, which nobody closed");
 
+        // Who leaves without a line goes once it is back.
+        player.Troubles.BreakLines();
+        player.WaitFor(() => !BattleConnector.instance.IsConnected(), "The loss");
+        ((LiveViewBattleProcessor)battle.connection).RequestCancelViewBattle();
+        player.WaitFor(() => Scenes.Current.Name == SceneNames.Home, "Home");
+
         // A turn lasts as long as there are cards to play, but none of them lets the player wait.
         void Watch(Func<bool> until)
         {

@@ -206,7 +206,7 @@ public class LiveBattleProcessor : BattleProcessor
     }
 
     /// <summary>The server may wait for something that got lost with the line.</summary>
-    private void TellWhereWeAre()
+    protected virtual void TellWhereWeAre()
     {
         if (controller.isBuilt && rawMessages.Count == 0 && battleState.startMessageIndex == -1)
         {

@@ -13,13 +13,18 @@ public sealed class LiveViewBattleProcessor : LiveBattleProcessor
     private const int MostTries = 4;
 
     private bool gotLogs;
+    private bool isLeaving;
 
     /// <summary>Nobody waits for a spectator.</summary>
     public override void RequestGameReady()
     {
     }
 
-    public void RequestCancelViewBattle() => Request(RequestJsons.CancelLiveView(), _ => controller.end.QuitToHome(2, false));
+    public void RequestCancelViewBattle()
+    {
+        isLeaving = true;
+        Request(RequestJsons.CancelLiveView(), _ => controller.end.QuitToHome(2, false));
+    }
 
     /// <summary>All that happened so far is applied at once. What comes later is played.</summary>
     public IEnumerator CatchUp()
@@ -37,6 +42,15 @@ public sealed class LiveViewBattleProcessor : LiveBattleProcessor
         {
             UIManager.ShowMessagePopup(I2L.notice, I2L.game_canceled);
             controller.end.QuitToHome(0, false);
+        }
+    }
+
+    protected override void TellWhereWeAre()
+    {
+        base.TellWhereWeAre();
+        if (isLeaving)
+        {
+            RequestCancelViewBattle();
         }
     }
 
