@@ -26,6 +26,8 @@ public partial class HomeBoostrap
 
     private static bool IsElsewhere => UIManager.GetTopView(LayerType.Panel) is not (null or HomeCentreView);
 
+    private static bool HasPopup => UIManager.GetTopView(LayerType.Popup) != null;
+
     private static UserFeatureMarkerData Markers => Locators.DataSystem.Get<UserFeatureMarkerData>();
 
     public static void JobShowHomeCenter() => UIManager.Open(UINames.Home.HomeCentre);
@@ -87,8 +89,7 @@ public partial class HomeBoostrap
     /// <summary>The day's gifts come before them.</summary>
     public static IEnumerator JobShowNews()
     {
-        yield return new WaitUntil(() => UIManager.GetTopView(LayerType.Popup) == null);
-        if (IsElsewhere)
+        if (IsElsewhere || HasPopup)
         {
             Runner.StartCoroutine(QueueAtHome(JobShowNews, HomeJobPriority.Last));
         }
@@ -96,6 +97,7 @@ public partial class HomeBoostrap
         {
             home.OnNewsClicked();
         }
+        yield break;
     }
 
     /// <summary>At some times all runes and charms come off, once for each player.</summary>
@@ -165,10 +167,10 @@ public partial class HomeBoostrap
         yield return new WaitSeconds(ViewDelay);
     }
 
-    /// <summary>Who has gone on to another screen isn't held up there, but meets it at home again.</summary>
+    /// <summary>Who is busy with something else isn't held up there, but meets it at home again. Other jobs get their turn meanwhile.</summary>
     private static IEnumerator QueueAtHome(System.Func<IEnumerator> job, HomeJobPriority priority)
     {
-        yield return new WaitUntil(() => !IsElsewhere && !Tutorial.TutorialManager.isPlaying);
+        yield return new WaitUntil(() => !IsElsewhere && !HasPopup && !Tutorial.TutorialManager.isPlaying);
         HomeJobSystem.AddJob(job(), priority, onePerPriority: true);
     }
 

@@ -1,4 +1,5 @@
 using Core;
+using Engine;
 using Home.News;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;
@@ -25,5 +26,13 @@ public sealed class NewsTests(RealServerHouse house) : IClassFixture<RealServerH
         Assert.Equal(news[1].title, ((NewsPopup)UIManager.GetTopView(LayerType.Popup)).title.Text);
         Assert.True(NewsService.IsRead(news[1]));
         Assert.Equal(news.Count - 2, NewsService.instance.GetUnreadCount());
+
+        // While they wait for this popup, rewards are shown all the same.
+        new SceneObject("Home").Add<HomeJobSystem>();
+        HomeJobSystem.AddJob(HomeBoostrap.JobShowNews(), HomeJobPriority.Last);
+        Frames.RunUntil(client.Host, () => !HomeJobSystem.AnyJobWith(HomeJobPriority.Last));
+        var isShown = false;
+        HomeJobSystem.AddJob(() => isShown = true, HomeJobPriority.ShowRewards);
+        Frames.RunUntil(client.Host, () => isShown);
     }
 }
