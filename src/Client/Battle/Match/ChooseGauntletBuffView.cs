@@ -78,8 +78,12 @@ public class ChooseGauntletBuffView : BaseUIView
         ShowBuffs(_viewData.buffData);
     }
 
-    /// <summary>Ends with the view.</summary>
-    protected override void OnShown() => Run(CountDown());
+    /// <summary>Ends with the view. Who lost the line meanwhile gets his whole time anew.</summary>
+    protected override void OnShown()
+    {
+        StopRoutines();
+        Run(CountDown());
+    }
 
     private void ShowBuffs(GauntletChooseBuffData data)
     {
