@@ -20,6 +20,7 @@ public sealed class HomeSettingTests(RealServerHouse house) : IClassFixture<Real
         Assert.Equal("1111 x 700", view.resolutionDropdown.dropdown.Caption!.Text);
         // Halves go to the even number.
         Assert.Equal((12, true), (view.musicSlider.Value, view.quickSelectKeysToggle.IsOn));
+        client.Do(FluxActions.RefreshToken());
         Assert.Equal((!isInBattle, !isInBattle), (view.linkAccountButton.Owner.Active, view.logoutButton.Owner.Active));
         view.musicSlider.Value = 70;
         view.quickSelectKeysToggle.IsOn = false;

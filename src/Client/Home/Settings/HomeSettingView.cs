@@ -118,7 +118,7 @@ public partial class HomeSettingView : BaseUIView
         BattleEvents.Post<SettingChanged>();
     }
 
-    private void OnLoginDataChanged(LoginData old, LoginData now) => linkAccountButton.SafeActive(now?.payload.isGuest == true);
+    private void OnLoginDataChanged(LoginData old, LoginData now) => linkAccountButton.SafeActive(now?.payload.isGuest == true && !_viewData.isInBattle);
 
     private void OnClientDataChanged(ClientData old, ClientData now)
     {
