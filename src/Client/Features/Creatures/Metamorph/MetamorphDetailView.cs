@@ -55,7 +55,7 @@ public partial class MetamorphDetailView : BaseUIView
         });
         GameServerAPI.On<UserItemsData>(this, (_, _) =>
         {
-            if (Active && _model.MorphData != null)
+            if ((Active || isFreezing) && _model.MorphData != null)
             {
                 ShowChange();
             }

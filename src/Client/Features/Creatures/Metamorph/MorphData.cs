@@ -17,7 +17,8 @@ public abstract class MorphData
     public int Rate { get; protected set; }
 
     /// <summary>The one that would be used; empty when the player has none that fits.</summary>
-    public string MorphTicket { get; protected set; } = "";
+    public string MorphTicket =>
+        (HasMorphObject && !IsReverting ? Price?.morphTickets.Find(ticket => GameServerAPI.UserItems.GetQuantity(ticket) > 0) : null) ?? "";
 
     public abstract bool IsReverting { get; }
 
@@ -59,14 +60,12 @@ public abstract class MorphData
     {
         Rate = Price?.successRate ?? Rate;
         RequiredMaterials.Clear();
-        MorphTicket = "";
         if (HasMorphObject && Price != null && !IsReverting)
         {
             foreach (var (mobuClass, quantity) in materials)
             {
                 Add(RequiredMaterials, Locators.DataSystem.Get<MetamorphClassMaterialInfos>().Get(mobuClass).materialId, quantity);
             }
-            MorphTicket = Price.morphTickets.Find(ticket => GameServerAPI.UserItems.GetQuantity(ticket) > 0) ?? "";
         }
         CalculateCurrencies();
     }
