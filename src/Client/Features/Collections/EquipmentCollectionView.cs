@@ -163,7 +163,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
 
     private void OnWearersChanged()
     {
-        if (Active)
+        if (Active || isFreezing)
         {
             ShowCells();
         }
