@@ -56,11 +56,9 @@ public partial class ShopView : BaseUIView
         }
     }
 
-    protected override void OnShown()
-    {
-        AudioManager.instance.PlayMusic(Music);
-        Run(KeepFresh());
-    }
+    protected override void Enabled() => Run(KeepFresh());
+
+    protected override void OnShown() => AudioManager.instance.PlayMusic(Music);
 
     protected override void OnHided()
     {
