@@ -39,7 +39,12 @@ public class CraftingView : BaseUIView
         itemRecipeViews.Clear();
         var sections = FindSections(level);
         Utils.ShowCachedViews(sectionTemplate, sections, recipeGroups, (section, content) => section.Setup(content, this));
-        currentRecipeId ??= sections.Select(section => section.RuneCharms.FirstOrDefault()?.id ?? section.Items[0].itemId).FirstOrDefault();
+        var ids = sections.SelectMany(section => section.RuneCharms.Select(recipe => recipe.id).Concat(section.Items.Select(recipe => recipe.itemId))).ToList();
+        if (!ids.Contains(currentRecipeId))
+        {
+            // The season may have taken its craft along.
+            currentRecipeId = ids.FirstOrDefault();
+        }
         if (runeCharmRecipeViews.Find(cell => cell.recipeInfo.id == currentRecipeId) is { } runeCharm)
         {
             OnSelectRuneCharmRecipe(runeCharm);
