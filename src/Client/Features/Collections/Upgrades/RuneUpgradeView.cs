@@ -60,6 +60,7 @@ public class RuneUpgradeView : BaseUIView
             view.unequip.AddClickListener(() => UIManager.Open(UINames.Home.MobuUnequipRunePopup, new MobuUnequipRunePopup.ViewData { runeInfo = _runes[cell.Index] }, _ => ShowVariants()));
         };
         variants.ActionItemDisplay = cell => cell.Get<RuneVariantView>().Show(_runes[cell.Index], _plan[_runes[cell.Index]]);
+        GameServerAPI.On<UserItemsData>(this, (_, _) => ShowPlan());
     }
 
     protected override void OnBeforeShow(object initData)
