@@ -44,6 +44,22 @@ public sealed class FriendTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public void A_new_search_begins_with_the_first_player_it_finds()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn("Bob").LoadGame();
+        var search = Open<AddFriendView>(client, UINames.Home.AddFriend);
+        search.searchKeyInput.Text = "i";
+        search.OnSearchChanged();
+        Frames.RunUntil(client.Host, () => search.users.ItemCount > 0);
+        search.users.scroller.scroller.VerticalPosition = 0;
+
+        search.searchKeyInput.Text = "e";
+        search.OnSearchChanged();
+        Frames.RunUntil(client.Host, () => search.users.scroller.ContainerPos == 0);
+    }
+
+    [Fact]
     public void Whoever_challenges_a_friend_hears_what_becomes_of_it()
     {
         using var speech = new Speech(("challenge_unanswered", "{name} has no time"));

@@ -38,6 +38,7 @@ public class AddFriendView : BaseUIView
         {
             if (!this.IsMissing() && keyword.Equals(lastInputText, StringComparison.OrdinalIgnoreCase))
             {
+                users.scroller.BackToTop();
                 SetData(players);
             }
         });
