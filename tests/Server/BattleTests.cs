@@ -242,13 +242,17 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await third.Do(28, new { module = "client_input", type = "game_input", action = "get_action_logs_for_viewer", from = 0, size = 9999 });
         await second.Input("direct_message", new { data = "SGk=" });
         Assert.Equal(bob.ID, (string?)(await first.Hear("direct_message"))["data"]!["sender"]);
+        await bob.Do($"POST {me}/friends/block", new { blockID = ann.ID });
+        await first.Input("direct_message", new { data = "SGk=" });
         // Words that follow each other too fast to be read are kept from the other one's screen.
-        bool isHeard = true;
-        for (int i = 0; i < 9 && isHeard; i++)
+        int said = 1;
+        while (said < 10 && (bool)(await second.Input("direct_message", new { data = "SGk=" }))["success"]!)
         {
-            isHeard = (bool)(await second.Input("direct_message", new { data = "SGk=" }))["success"]!;
+            said++;
         }
-        Assert.False(isHeard);
+        Assert.NotEqual(10, said);
+        // His own words came back to him, and none of her whom he has blocked.
+        Assert.Equal(said, second.Pushes("direct_message"));
 
         await Task.WhenAll(first.Fight(until: () => first.Next > 12), second.Fight(until: () => second.Next > 12));
         await second.Input("surrender");

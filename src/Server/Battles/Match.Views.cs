@@ -154,7 +154,13 @@ internal sealed partial class Match
                 // The sender is who is logged in, never who the request says.
                 foreach (var other in seats)
                 {
-                    other.Client?.Tell("direct_message", new { sender = seat.Client!.ID, data = text });
+                    ForPlayer(other, call =>
+                    {
+                        if (!call.Me.Blocked.Contains(seat.Client!.ID))
+                        {
+                            other.Client!.Tell("direct_message", new { sender = seat.Client.ID, data = text });
+                        }
+                    });
                 }
                 return true;
             default:
