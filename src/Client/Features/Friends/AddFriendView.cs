@@ -55,14 +55,21 @@ public class AddFriendView : BaseUIView
         txtNoUserFound.SafeActive(shown.Count == 0);
     }
 
-    protected override void Created() => GameServerAPI.On<FriendsData>(this, (_, _) =>
+    protected override void Created()
     {
-        if (found.Count > 0)
+        GameServerAPI.On<FriendsData>(this, (_, _) =>
         {
-            SetData(found);
-            txtNoUserFound.SafeActive(false);
-        }
-    });
+            if (found.Count > 0)
+            {
+                ShowOthers();
+            }
+        });
+        users.onBlocked = blocked =>
+        {
+            found.Remove(blocked.profile);
+            ShowOthers();
+        };
+    }
 
     protected override void Enabled()
     {
@@ -88,5 +95,12 @@ public class AddFriendView : BaseUIView
             lastInputText = searchText;
             OnSubmitSearch();
         }
+    }
+
+    /// <summary>Somebody was found, even when the player has answered for all of them by now.</summary>
+    private void ShowOthers()
+    {
+        SetData(found);
+        txtNoUserFound.SafeActive(false);
     }
 }

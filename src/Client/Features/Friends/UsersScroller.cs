@@ -1,6 +1,14 @@
+using System;
+
 namespace Mobu;
 
 public class UsersScroller : PlayerScroller<IProfileData, UserView>
 {
-    protected override void Fill(UserView cell, IProfileData entry) => cell.SetInfo(entry);
+    public Action<UserView> onBlocked;
+
+    protected override void Fill(UserView cell, IProfileData entry)
+    {
+        cell.SetInfo(entry);
+        cell.onBlocked = onBlocked;
+    }
 }
