@@ -166,13 +166,18 @@ public class PlayerInput : Component
             hand.Raise(held);
             casting.Aim(held, Mouse);
         }
-        else if (hasLeftHand)
+        else
         {
-            if (!held.isDragging)
+            // Its creature may fall asleep while the card is aimed.
+            casting.EndAim();
+            if (hasLeftHand)
             {
-                held.BeginDrag(Mouse);
+                if (!held.isDragging)
+                {
+                    held.BeginDrag(Mouse);
+                }
+                held.DragTo(Mouse);
             }
-            held.DragTo(Mouse);
         }
         if (Input.IsPressed(MouseButton.Right) || !hand.Cards.Contains(held) || (UserSettings.MobileInput && !isAboveHand))
         {
