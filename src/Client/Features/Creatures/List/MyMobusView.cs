@@ -90,6 +90,15 @@ public partial class MyMobusView : BaseUIView
         ScrollView.FocusOnItem(0, animation: false);
     }
 
+    /// <summary>The player may have let one grow meanwhile.</summary>
+    protected override void OnFreezingChanged()
+    {
+        if (!isFreezing)
+        {
+            ShowUpgradable();
+        }
+    }
+
     private MobuData CreatureOf(ScrollViewItem item) => _data.filter.FilteredItems.ElementAtOrDefault(item.Index);
 
     /// <summary>Nothing happens on a cell whose creature a filter has just taken away.</summary>
@@ -167,7 +176,8 @@ public partial class MyMobusView : BaseUIView
         upgradableStarterFilter.GetRuleAndModify<MobuFilterByUpgradableStarter>();
         var count = upgradableStarterFilter.Apply().Count;
         View.TextFilterUpgrade.SafeText(count.ToString(CultureInfo.InvariantCulture));
-        View.BtnFilterUpgrade.SafeActive(count >= 1 && _data.showFilterUpgradable);
+        // While it is on, it has to be there to be switched off.
+        View.BtnFilterUpgrade.SafeActive((count >= 1 || _data.isFilterUpgradableMobus) && _data.showFilterUpgradable);
         View.ImgFilterUpgrade.SafeColor(_data.isFilterUpgradableMobus ? new(.6f, .6f, .6f, 1) : Color.White);
     }
 
