@@ -38,6 +38,7 @@ public class Milestone : Component
 
     public void Reset(int currentBodyStage)
     {
+        tooltip.SafeActive(false);
         items.ForEach(item => item.Sprite = spriteChest);
         LockAll();
         SetStar(0, animation: false);
