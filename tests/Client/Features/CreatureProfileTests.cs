@@ -71,6 +71,25 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
     }
 
     [Fact]
+    public void A_replaced_charm_frees_only_the_points_that_it_took_from_the_class()
+    {
+        using var client = new RunningClient(house.Server);
+        client.Do(FluxActions.RegisterStep1("chain+mixed@example.com", "Lantern1!"));
+        client.Do(FluxActions.RegisterStep2("chain+mixed@example.com", house.MailedCode()));
+        client.Do(FluxActions.LoginByEmail("chain+mixed@example.com", "Lantern1!"));
+        client.LoadGame();
+        var mobu = GameServerAPI.MobusData.Items.First(creature => creature.GetTotalPPs().ContainsValue(1));
+        var part = mobu.GetParts().Find(part => mobu.GetTotalPPs()[part.@class] == 1)!;
+        var fitting = Locators.DataSystem.Get<CharmInfos>().Where(charm => charm.potentialPoint == 2 && charm.Fits(CardInfoDictionary.Find(part.abilityId, part.stage))).ToList();
+        var (neutral, ofClass) = (fitting.Find(charm => charm.@class == MobuClass.None)!, fitting.Find(charm => charm.@class == part.@class)!);
+
+        var cards = Open(client, new() { mobuData = mobu, charmToEquip = ofClass }).enhanceMobu;
+        var slot = cards.slots.Find(slot => slot.partType == part.type)!;
+        cards.EquipCharmToSlot(slot, neutral);
+        Assert.Equal((neutral, 2, false), (slot.charmInfo, slot.charmPointData.points.Values.Sum(), cards.IsValidToEquip(slot).isValid));
+    }
+
+    [Fact]
     public void The_player_leafs_around_the_list()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

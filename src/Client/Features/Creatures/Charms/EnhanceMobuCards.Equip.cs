@@ -19,8 +19,12 @@ public partial class EnhanceMobuCards
         {
             return (false, I2L.SafeGet("card_not_compatible_with_charm"));
         }
-        var free = charm.@class == MobuClass.None ? GetTotalRemainPotentialPoint() : GetRemainPotentialPoint(slot.cardInfo.partClass);
-        return free + (slot.charmInfo?.potentialPoint ?? 0) < charm.potentialPoint ? (false, I2L.SafeGet("not_enough_points")) : (true, "");
+        // The charm that it replaces gives its points back to the classes that it took them from.
+        var freed = slot.charmPointData.points ?? [];
+        var free = charm.@class == MobuClass.None
+            ? GetTotalRemainPotentialPoint() + freed.Values.Sum()
+            : GetRemainPotentialPoint(slot.cardInfo.partClass) + freed.GetValueOrDefault(slot.cardInfo.partClass);
+        return free < charm.potentialPoint ? (false, I2L.SafeGet("not_enough_points")) : (true, "");
     }
 
     /// <summary>Whether there is a copy of it that hangs nowhere yet.</summary>
