@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using ICSharpCode.SharpZipLib.Checksum;
 using ICSharpCode.SharpZipLib.Zip;
 
 namespace Mobu;
@@ -25,6 +26,13 @@ internal static class ArchiveContent
                 var bytes = new byte[entry.Size];
                 using var stream = zip.GetInputStream(entry);
                 stream.ReadExactly(bytes);
+                // One of 256 wrong passwords is taken for the right one.
+                var checksum = new Crc32();
+                checksum.Update(bytes);
+                if (checksum.Value != entry.Crc)
+                {
+                    throw new ZipException(entry.Name + " is damaged.");
+                }
                 content.Add(entry.Name.StartsWith(Folder, StringComparison.Ordinal) ? entry.Name[Folder.Length..] : entry.Name, bytes);
             }
             return content;
