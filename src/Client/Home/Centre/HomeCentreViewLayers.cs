@@ -15,7 +15,8 @@ public class HomeCentreViewLayers : Component
     public Graphic imgGiftNight;
     public SceneObject imgLight;
 
-    protected override void Start() => Run(FollowClock());
+    /// <summary>Home sleeps, and its routines end, whenever another screen opens.</summary>
+    protected override void Enabled() => Run(FollowClock());
 
     private IEnumerator FollowClock()
     {
