@@ -89,13 +89,13 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         View.ToggleUnequip.Changed.Add(_ =>
         {
             ChooseCopies();
-            Filter.Apply();
+            ShowOthers();
             Play(OtherContent);
         });
         _classes = new(View.PoolClass, tab =>
         {
             ChooseClass(tab);
-            Filter.Apply();
+            ShowOthers();
             Play(OtherContent);
         });
         Cells.FuncItemType = _ => CellType;
@@ -240,7 +240,14 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         where TRule : DataFilterRule<T>, new()
     {
         change(Filter.GetRuleAndModify<TRule>());
+        ShowOthers();
+    }
+
+    /// <summary>What the player has just asked for begins at its top.</summary>
+    private void ShowOthers()
+    {
         Filter.Apply();
+        Cells.FocusOnItem(0, animation: false);
     }
 
     protected void ShowCells() => Cells.Rebuild(RebuildType.All);

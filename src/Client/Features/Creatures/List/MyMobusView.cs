@@ -169,6 +169,7 @@ public partial class MyMobusView : BaseUIView
         _data.filter.GetRuleAndModify<MobuFilterByKeyword>().keyword = text.Trim();
         _data.filter.Apply();
         Rebuild();
+        ScrollView.FocusOnItem(0, animation: false);
     }
 
     private void ShowUpgradable()
