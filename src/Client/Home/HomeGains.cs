@@ -71,7 +71,7 @@ public static class HomeGains
             rewards = rewards.IsNullOrEmpty() ? RewardsOfLevels(oldLevel + 1, newLevel) : rewards,
         });
         SignalHub.Emit(new CraftingLevelUpSignal { oldLevel = oldLevel, newLevel = newLevel });
-        while (!view.IsMissing() && view.Owner.ActiveInHierarchy)
+        while (view is { IsOpen: true })
         {
             yield return null;
         }

@@ -41,7 +41,7 @@ public static class Routines
     {
         for (int i = 0; i < Running.Count; i++)
         {
-            if (Running[i].Owner is SceneObject { ActiveInHierarchy: false } or Component { Owner.ActiveInHierarchy: false })
+            if (Running[i].Owner is SceneObject { ActiveInHierarchy: false } or Component { KeepsRoutines: false })
             {
                 Running[i].Stop();
             }

@@ -43,6 +43,9 @@ public abstract class Component : Destroyable
     /// <summary>Switched on, on an active object.</summary>
     public bool IsRunning => isEnabled && !IsDestroyed && Owner.ActiveInHierarchy;
 
+    /// <summary>Whether its routines go on. They end as soon as they no longer do.</summary>
+    public virtual bool KeepsRoutines => !IsDestroyed && Owner.ActiveInHierarchy;
+
     /// <summary>Once, when the object is active for the first time, also when the component is switched off.</summary>
     protected virtual void Created() { }
     protected virtual void Enabled() { }
@@ -65,10 +68,13 @@ public abstract class Component : Destroyable
     protected virtual void Focused(bool focused) { }
     protected virtual void Quitting() { }
 
-    /// <summary>Starts a routine that ends when this object is switched off or destroyed. On an inactive object it never starts.</summary>
+    /// <summary>
+    /// Starts a routine that ends when this object is switched off or destroyed, and never starts on an inactive one, unless
+    /// the component <see cref="KeepsRoutines">keeps its routines</see> longer.
+    /// </summary>
     public Routine Run(IEnumerator steps)
     {
-        if (IsDestroyed || !Owner.ActiveInHierarchy)
+        if (!KeepsRoutines)
         {
             EngineLog.Warning($"{GetType().Name} on \"{(IsDestroyed ? "?" : Owner.Name)}\" can't run a routine: it is not active.");
             var none = new Routine(steps, this);

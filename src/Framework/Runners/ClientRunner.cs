@@ -30,7 +30,7 @@ public static partial class Runner
     public static void CallOnMainThread(Action action) => _functions.Add(action);
 
     public static Routine StartCoroutine(IEnumerator routine, Component? target = null) =>
-        (target.OrNull() is { Owner.ActiveInHierarchy: true } host ? host : runner).Run(routine);
+        (target.OrNull() is { KeepsRoutines: true } host ? host : runner).Run(routine);
 
     public static void StopCoroutine(Routine routine, Component? target = null) => routine?.Stop();
 

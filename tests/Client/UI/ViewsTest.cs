@@ -27,7 +27,7 @@ public sealed class ViewsTest
             }
             return Templates.Load("Prefabs/" + prefabName) ?? (_templates.TryGetValue(prefabName, out var known)
                 ? known
-                : _templates[prefabName] = Templates.Read($"<Object class=\"{(prefabName is "Home" or "Shop" ? "TellingScreen" : "TellingView")}\"/>", prefabName));
+                : _templates[prefabName] = Templates.Read($"<Object class=\"{(prefabName switch { "Home" or "Shop" => "TellingScreen", "Short" => "ShortScreen", _ => "TellingView" })}\"/>", prefabName));
         }
 
         public string GetMessagePopupName() => UINames.Dialog.CommonMessagePopup;
@@ -68,6 +68,14 @@ public sealed class ViewsTest
     public sealed class TellingScreen : TellingView
     {
         public override Opening Opening => Opening.Screen;
+    }
+
+    /// <summary>Closes after a second.</summary>
+    public sealed class ShortScreen : TellingView
+    {
+        public override Opening Opening => Opening.Screen;
+
+        protected override void OnShown() => this.RunAfterSeconds(1, Hide);
     }
 
     internal static Host Start()
@@ -233,6 +241,25 @@ public sealed class ViewsTest
         UIManager.Hide("Shop", LayerType.Panel);
         Assert.Contains("Home hidden", Take());
         Assert.Null(UIManager.GetCurrentView());
+    }
+
+    [Fact]
+    public void A_view_goes_on_while_it_sleeps_and_begins_anew_when_it_is_opened_anew()
+    {
+        using var host = Start();
+        UIManager.Open("Home");
+        UIManager.Open("Short");
+        Wait(host, .8);
+        UIManager.Open("Short");
+        Wait(host, .8);
+        UIManager.Open("Shop");
+        Assert.Equal(("Shop", true), (UIManager.GetTopViewName(LayerType.Panel), Scenes.FindAll<ShortScreen>(inactive: true).Single().IsOpen));
+        Take();
+        Wait(host, .8);
+        // Home still sleeps, below the shop.
+        Assert.Equal(["Short before hide", "Short hidden"], Take());
+        UIManager.Hide("Shop", LayerType.Panel);
+        Assert.Equal(["Shop before hide", "Shop hidden", "Home wakes"], Take());
     }
 
     [Fact]

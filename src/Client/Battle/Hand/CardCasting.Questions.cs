@@ -16,7 +16,7 @@ public partial class CardCasting
     public event Action onRequestCastCard;
 
     /// <summary>A question is open, so no card can be taken.</summary>
-    public bool IsAsking => confirmPopups.Exists(popup => popup is { IsDestroyed: false, Owner.ActiveInHierarchy: true });
+    public bool IsAsking => confirmPopups.Exists(popup => popup is { IsOpen: true });
 
     /// <summary>The card being played may ask for cards.</summary>
     public void TargetCard_Check()
@@ -179,7 +179,7 @@ public partial class CardCasting
             UINames.Battle.InGameSelectFighters,
             new InGameSelectFightersPopup.ViewData { message = I2L.select_fighters_to_target.Replace("{number}", $"{number}"), onSelectFighter = Choose },
             onShown: view => confirmPopups.Add(popup = view));
-        await controller.clock.Until(() => chosen.Count == number || (popup != null && !popup.Owner.Active), double.MaxValue, "chosen fighters");
+        await controller.clock.Until(() => chosen.Count == number || popup is { IsOpen: false }, double.MaxValue, "chosen fighters");
         popup?.Hide();
         Unmark();
         return chosen.Count == number ? [.. chosen.Select(IndexOf)] : null;
@@ -187,7 +187,7 @@ public partial class CardCasting
 
     private void CloseQuestions()
     {
-        foreach (var popup in confirmPopups.Where(popup => popup is { IsDestroyed: false, Owner.Active: true }).ToList())
+        foreach (var popup in confirmPopups.Where(popup => popup is { IsOpen: true }).ToList())
         {
             popup.Hide();
         }

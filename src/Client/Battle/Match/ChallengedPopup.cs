@@ -92,7 +92,7 @@ public class ChallengedPopup : BaseUIView
 
     private void GetMyState() => GameServerAPI.Dispatch(FluxActions.GetMyState(), action =>
     {
-        if (this.IsMissing() || !Owner.ActiveInHierarchy || !action.IsSucceed)
+        if (!IsOpen || !action.IsSucceed)
         {
             return;
         }

@@ -78,12 +78,7 @@ public class ChooseGauntletBuffView : BaseUIView
         ShowBuffs(_viewData.buffData);
     }
 
-    /// <summary>Ends with the view. Who lost the line meanwhile gets his whole time anew.</summary>
-    protected override void OnShown()
-    {
-        StopRoutines();
-        Run(CountDown());
-    }
+    protected override void OnShown() => Run(CountDown());
 
     private void ShowBuffs(GauntletChooseBuffData data)
     {

@@ -127,7 +127,7 @@ public partial class LoadingController
 
     public void HideAllDialogs()
     {
-        foreach (var dialog in dialogs.Where(dialog => !dialog.IsMissing() && dialog.Owner.ActiveInHierarchy).ToList())
+        foreach (var dialog in dialogs.Where(dialog => dialog.IsOpen).ToList())
         {
             dialog.Hide();
         }

@@ -31,9 +31,9 @@ public partial class MatchMaker : VessaSingleton<MatchMaker>
     public static bool IsLeaving => isLockCheck;
 
     /// <summary>Some view that waits for its own answer is open.</summary>
-    public static bool isPaused() => UnsafeInstance?.pauser.OrNull() is { Owner.ActiveInHierarchy: true };
+    public static bool isPaused() => UnsafeInstance?.pauser is { KeepsRoutines: true };
 
-    /// <summary>Until that component's object is gone or switched off.</summary>
+    /// <summary>Until that view closes, or that component's object is gone or switched off.</summary>
     public static void Pause(Component component)
     {
         Log.Info("Match maker pause");

@@ -65,8 +65,6 @@ public abstract class TimedChoiceView : BaseUIView
     public TeamAvatarView leftTeam;
     public TeamAvatarView rightTeam;
 
-    private Routine clock;
-
     protected abstract int Seconds { get; }
 
     protected bool IsChosen { get; set; }
@@ -87,11 +85,7 @@ public abstract class TimedChoiceView : BaseUIView
         }
     }
 
-    protected override void OnShown()
-    {
-        clock?.Stop();
-        clock = Run(CountDown());
-    }
+    protected override void OnShown() => Run(CountDown());
 
     private IEnumerator CountDown()
     {

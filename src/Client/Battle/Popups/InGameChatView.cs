@@ -77,7 +77,7 @@ public class InGameChatView : BaseUIView
 
     private void OnReceiveMessage(DirectMessageData news)
     {
-        if (Owner.ActiveInHierarchy && DirectMessage.Read(news.message) is { ft: DirectMessage.ftChat } message)
+        if (IsOpen && DirectMessage.Read(news.message) is { ft: DirectMessage.ftChat } message)
         {
             AddLine(message.dt, news.isLeft);
         }
@@ -88,7 +88,7 @@ public class InGameChatView : BaseUIView
         var line = (isYour ? ownLine : otherLine).Copy(messageParent.Owner);
         line.Active = true;
         line.GetBelow<Label>().Text = message ?? "";
-        if (Owner.ActiveInHierarchy)
+        if (IsOpen)
         {
             Run(ScrollToBottom());
         }

@@ -84,7 +84,7 @@ public partial class InGameFighterInfoView : BaseUIView
 
     private void Listen<T>(System.Func<T, string> about) => BattleEvents.On<T>(this, told =>
     {
-        if (Owner.ActiveInHierarchy && fighter != null && about(told) == fighter.FighterId)
+        if (IsOpen && fighter != null && about(told) == fighter.FighterId)
         {
             Fill();
         }

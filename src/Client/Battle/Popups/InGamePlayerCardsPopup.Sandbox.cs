@@ -52,7 +52,7 @@ public partial class InGamePlayerCardsPopup
         SandboxRequests.Send(new() { draw_orders = [.. selectedCards.Concat(cards.Shown).Distinct().Select(IdOf)] });
         UIManager.ShowLoading(Sorting, SortingTime, _ =>
         {
-            if (!IsDestroyed && Active)
+            if (IsOpen)
             {
                 OnBeforeShow(viewData);
             }

@@ -88,7 +88,7 @@ public class InGameSelectCardsPopup : BaseUIView
         base.Created();
         BattleEvents.On<ShowingGameOver>(this, _ =>
         {
-            if (Owner.ActiveInHierarchy)
+            if (IsOpen)
             {
                 OnBackClick();
             }

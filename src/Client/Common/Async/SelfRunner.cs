@@ -16,7 +16,7 @@ public static class SelfRunner
     public static void RunInterval(this Component target, float intervalSeconds, int times, Action<int> action) =>
         Runner.RunInterval(intervalSeconds, times, action, target);
 
-    /// <summary>Now, and each second for as long as the target is active. What tells the time begins it in <c>Enabled</c>, and stays true.</summary>
+    /// <summary>Now, and each second. A view begins it in <c>OnShown</c>, whatever else tells the time in <c>Enabled</c>, and stays true.</summary>
     public static Routine RunEachSecond(this Component target, Action action)
     {
         return target.Run(Steps());

@@ -25,7 +25,7 @@ public class BountyBoardPopup : BaseUIView
         step.arrow.SafeActive(content != Settings.contents[^1]);
     });
 
-    protected override void Enabled() => this.RunEachSecond(ShowTime);
+    protected override void OnShown() => this.RunEachSecond(ShowTime);
 
     /// <summary>The next moment at which the board starts anew.</summary>
     private static DateTime GetResetTime()

@@ -111,7 +111,7 @@ public class CraftingView : BaseUIView
 
     private void ReloadIfOpen(bool hasData)
     {
-        if (hasData && (Active || isFreezing))
+        if (hasData && IsOpen)
         {
             Reload();
         }

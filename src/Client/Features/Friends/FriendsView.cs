@@ -77,7 +77,7 @@ public class FriendsView : BaseUIView
 
     private void FillIfOpen()
     {
-        if (Active)
+        if (IsOpen)
         {
             OnFillData();
         }

@@ -104,8 +104,6 @@ public partial class GauntletView : BaseUIView
         }
     }
 
-    protected override void Enabled() => this.RunEachSecond(UpdateTime);
-
     protected override async void OnBeforeShow(object initData)
     {
         _config = GauntletUtils.FindOpen();
@@ -121,7 +119,7 @@ public partial class GauntletView : BaseUIView
         buffs.Show(GauntletUtils.FindBoons(QueueModeType.gauntlet), QueueModeType.gauntlet);
         Refresh();
         var asked = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
-        if (this.IsMissing() || !Active)
+        if (!IsOpen)
         {
             return;
         }
@@ -139,7 +137,9 @@ public partial class GauntletView : BaseUIView
         {
             Hide();
             UIManager.ShowMessagePopup(I2L.notice, I2L.gauntlet_closed);
+            return;
         }
+        this.RunEachSecond(UpdateTime);
     }
 
     private void Refresh()
@@ -167,10 +167,6 @@ public partial class GauntletView : BaseUIView
 
     private void UpdateTime()
     {
-        if (_config == null)
-        {
-            return;
-        }
         var now = Time.UtcNow.ToUnixTimeS();
         var hasBegun = now >= _config.startTime;
         var left = ExtensionUtils.GetTimeLeft((hasBegun ? _config.endTime : _config.startTime) - now);

@@ -23,12 +23,9 @@ public class GuideDialog : BaseUIView
 
     public void OnButtonCloseClicked() => Hide();
 
-    protected override void Enabled()
-    {
-        base.Enabled();
-        ShowContent(false);
-        Run(ForceUpdateLayout());
-    }
+    protected override void OnBeforeShow(object initData) => ShowContent(false);
+
+    protected override void OnShown() => Run(ForceUpdateLayout());
 
     private IEnumerator ForceUpdateLayout()
     {

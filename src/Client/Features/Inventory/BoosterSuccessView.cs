@@ -19,9 +19,7 @@ public class BoosterSuccessView : BaseUIView
         public ItemInfo item;
     }
 
-    protected override void Enabled() => this.RunEachSecond(UpdateTimer);
-
-    protected override async void OnBeforeShow(object initData)
+        protected override async void OnBeforeShow(object initData)
     {
         userBlessing = null;
         viewData = (ViewData)initData;
@@ -34,6 +32,8 @@ public class BoosterSuccessView : BaseUIView
             OnLoaded();
         }
     }
+
+    protected override void OnShown() => this.RunEachSecond(UpdateTimer);
 
     private void OnLoaded()
     {

@@ -85,12 +85,6 @@ public partial class InventoryView : BaseUIView
         GameServerAPI.On<UserItemsData>(this, (_, _) => ReloadIfOpen());
     }
 
-    protected override void Enabled() => this.RunEachSecond(() =>
-    {
-        UpdateTimerBlessing();
-        ShowExpiry();
-    });
-
     protected override void OnBeforeShow(object initData)
     {
         initialized = false;
@@ -98,6 +92,12 @@ public partial class InventoryView : BaseUIView
         CloseAllExtraViews();
         Reload();
     }
+
+    protected override void OnShown() => this.RunEachSecond(() =>
+    {
+        UpdateTimerBlessing();
+        ShowExpiry();
+    });
 
     protected override void OnHided() => initialized = false;
 

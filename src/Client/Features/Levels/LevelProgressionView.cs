@@ -50,7 +50,7 @@ public class LevelProgressionView : BaseUIView
         scroll.Changed.Add(this, _ => OnScrollChange());
         GameServerAPI.On<UserLevelRewardsData>(this, (_, _) =>
         {
-            if (Active)
+            if (IsOpen)
             {
                 Refresh();
             }

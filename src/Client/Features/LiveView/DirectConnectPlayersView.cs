@@ -46,7 +46,7 @@ public class DirectConnectPlayersView : BaseUIView
 
     private void Fill()
     {
-        if (!Active)
+        if (!IsOpen)
         {
             return;
         }

@@ -44,7 +44,7 @@ public class MailBoxView : BaseUIView
         mailDetail.OnClaim.Add(OnClaim);
         GameServerAPI.On<UserMailsData>(this, (_, now) =>
         {
-            if (now != null && Active)
+            if (now != null && IsOpen)
             {
                 Setup();
             }

@@ -66,7 +66,7 @@ public class MissionHubView : BaseUIView
         }
         try
         {
-            if (!this.IsMissing() && Active)
+            if (IsOpen)
             {
                 if (Missions.Count == 0)
                 {
@@ -93,7 +93,7 @@ public class MissionHubView : BaseUIView
     private async Task Renew()
     {
         await new GetMissionListJob().StartAsync();
-        if (!this.IsMissing() && Active && ActiveMission?.endTime > Time.UtcNow)
+        if (IsOpen && ActiveMission?.endTime > Time.UtcNow)
         {
             ShowTabs();
         }
@@ -168,7 +168,7 @@ public class MissionHubView : BaseUIView
     private async void Claim(Task<UserMissionData> request, bool ofMilestone = false)
     {
         await AwaitedRequest.Until(request);
-        if (!this.IsMissing() && Active)
+        if (IsOpen)
         {
             Refresh(ofMilestone);
         }

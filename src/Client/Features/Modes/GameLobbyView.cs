@@ -28,7 +28,6 @@ public partial class GameLobbyView : BaseUIView
     {
         var (spirit, isLocked) = Model.GetKavriSpiritInfo();
         Widgets.KavriSpiritView.SetData(spirit, isLocked);
-        this.RunEachSecond(ShowSeason);
     }
 
     protected override void OnBeforeShow(object initData)
@@ -36,6 +35,8 @@ public partial class GameLobbyView : BaseUIView
         Widgets.TeamView.ShowOwn(1.25f);
         BindGameModes();
     }
+
+    protected override void OnShown() => this.RunEachSecond(ShowSeason);
 
     public void OnClickChangeTeam() => UIManager.Open(UINames.Home.MyTeam, onHidden: _ => Widgets.TeamView.ShowOwn(1.25f));
 

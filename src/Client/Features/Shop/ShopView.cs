@@ -56,9 +56,11 @@ public partial class ShopView : BaseUIView
         }
     }
 
-    protected override void Enabled() => Run(KeepFresh());
-
-    protected override void OnShown() => AudioManager.instance.PlayMusic(Music);
+    protected override void OnShown()
+    {
+        AudioManager.instance.PlayMusic(Music);
+        Run(KeepFresh());
+    }
 
     protected override void OnHided()
     {
@@ -73,7 +75,7 @@ public partial class ShopView : BaseUIView
 
     private void OnShopsDataChanged(ShopsData shops)
     {
-        if (Active)
+        if (IsOpen)
         {
             var place = OpenShelf?.HorizontalPosition ?? 0;
             Build(_selectedTabId);

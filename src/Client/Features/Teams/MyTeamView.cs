@@ -42,7 +42,7 @@ public partial class MyTeamView : BaseUIView
         // Also while the editor covers the list: it selects the new team as soon as it closes.
         GameServerAPI.On<TeamsData>(this, (_, _) =>
         {
-            if (Active || isFreezing)
+            if (IsOpen)
             {
                 ReloadData();
             }

@@ -107,11 +107,7 @@ public partial class StoryView : BaseUIView
         Next();
     }
 
-    protected override void OnHided()
-    {
-        StopRoutines();
-        _viewData.onHidden?.Invoke(_viewData.storyId, _skipped);
-    }
+    protected override void OnHided() => _viewData.onHidden?.Invoke(_viewData.storyId, _skipped);
 
     protected override void Update()
     {

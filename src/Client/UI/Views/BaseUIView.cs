@@ -35,6 +35,12 @@ public class BaseUIView : Component
 
     public bool Active => Owner.Active;
 
+    /// <summary>From its opening to its closing, also while it sleeps below another view.</summary>
+    public bool IsOpen => _isOpen && !IsDestroyed;
+
+    /// <summary>They last as long as the view is open. Whatever begins in <see cref="OnShown"/> needn't begin again when it wakes.</summary>
+    public override bool KeepsRoutines => IsOpen;
+
     /// <summary>How the view comes when it is opened by name.</summary>
     public virtual Opening Opening => Opening.Popup;
 
@@ -110,6 +116,8 @@ public class BaseUIView : Component
 
     internal void Init(BaseLayerView layerView, string viewName, object data, float faderAlpha, ITransitionData transitionData)
     {
+        // One that is opened anew while it is open begins from the start.
+        StopRoutines();
         (layer, _isOpen, isFreezing) = (layerView, true, false);
         _openings++;
         (viewProperty.Data, viewProperty.Name, viewProperty.FaderAlpha) = (data, viewName, faderAlpha);
@@ -225,6 +233,7 @@ public class BaseUIView : Component
         }
         (_isOpen, isFreezing) = (false, false);
         Owner.Active = false;
+        StopRoutines();
         Unblock();
         Guard(OnHided);
         Guard(() => _onViewHidden?.Invoke(this));

@@ -284,6 +284,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
             _transitions[view] = transition;
         }
         view.UpdateTransition(transition);
+        TakeFromSleepers(view);
         layer.ReCheckVision();
     }
 
@@ -300,10 +301,10 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
             BackgroundLayer.HideBackground(background);
             BackgroundLayer.Owner.Active = _backgroundList.Count > 0;
         }
-        // Whoever put it to sleep must not wake it any more.
-        foreach (var frozen in _freezingViews.Values)
+        // One that closes in its sleep wakes nobody: whoever lies above it does that.
+        if (TakeFromSleepers(view) is { } others && _freezingViews.Remove(view.viewProperty.Name, out var below))
         {
-            frozen.Remove(view);
+            others.AddRange(below);
         }
         Unfreeze(layer, view);
         Run(CheckBlocker());
@@ -366,6 +367,9 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
             CallQueue.Guard(() => listener(layer, view, motion));
         }
     }
+
+    /// <returns>Those that sleep below the same view; null if it was awake.</returns>
+    private List<BaseUIView> TakeFromSleepers(BaseUIView view) => _freezingViews.Values.FirstOrDefault(frozen => frozen.Remove(view));
 
     private void Unfreeze(BaseLayerView layer, BaseUIView view)
     {

@@ -95,7 +95,7 @@ public class DisenchantingView : BaseUIView
         classToggleGroup.ToggleChangedEvent.Add(_ => OnToggleCharmChange());
         GameServerAPI.On<UserItemsData>(this, (_, _) =>
         {
-            if (Active || isFreezing)
+            if (IsOpen)
             {
                 Reload();
             }

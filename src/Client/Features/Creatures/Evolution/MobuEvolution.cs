@@ -28,8 +28,6 @@ public partial class MobuEvolution : BaseUIView
 
     public override Opening Opening => Opening.Screen;
 
-    private bool IsOpen => Active || isFreezing;
-
     private int BodyStage => mobuData.BodyStage;
 
     public void OnCardClicked(SimpleCard card)

@@ -45,8 +45,6 @@ public partial class MyMobusView : BaseUIView
 
     private Widgets View => _view ??= new(Get<ComponentLinker>());
 
-    private bool IsOpen => Active || isFreezing;
-
     private ScrollView ScrollView => sViewType == ViewType.Detail ? View.ScrollViewDetail : View.ScrollViewCompact;
 
     protected override void Created()
@@ -70,8 +68,6 @@ public partial class MyMobusView : BaseUIView
         GameServerAPI.On<MobuConfigsData>(this, (_, _) => OnCreaturesChanged());
     }
 
-    protected override void Enabled() => this.RunEachSecond(UpdateWarning);
-
     protected override void OnBeforeShow(object initData)
     {
         _data = initData as ViewData ?? new();
@@ -89,6 +85,8 @@ public partial class MyMobusView : BaseUIView
         // It may be another list than last time.
         ScrollView.FocusOnItem(0, animation: false);
     }
+
+    protected override void OnShown() => this.RunEachSecond(UpdateWarning);
 
     /// <summary>The player may have let one grow meanwhile.</summary>
     protected override void OnFreezingChanged()

@@ -48,14 +48,14 @@ public partial class MetamorphDetailView : BaseUIView
     {
         GameServerAPI.On<AddressBookData>(this, (_, _) =>
         {
-            if (Active && Creature != null)
+            if (IsOpen && Creature != null)
             {
                 ShowOther();
             }
         });
         GameServerAPI.On<UserItemsData>(this, (_, _) =>
         {
-            if ((Active || isFreezing) && _model.MorphData != null)
+            if (IsOpen && _model.MorphData != null)
             {
                 ShowChange();
             }

@@ -22,8 +22,6 @@ public partial class MobuProfileView : BaseUIView
 
     public MobuData mobuData => viewData?.mobuData;
 
-    private bool IsOpen => Active || isFreezing;
-
     /// <summary>The player can leaf through what the list shows.</summary>
     public static void OpenFrom(MyMobusView list, MobuData mobu) =>
         UIManager.Open(UINames.Home.MobuProfile, new ViewData { mobuData = mobu, totalMobus = [.. list.GetViewData.filter.FilteredItems] });

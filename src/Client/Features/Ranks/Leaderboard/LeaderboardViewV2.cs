@@ -44,13 +44,13 @@ public class LeaderboardViewV2 : BaseUIView
         }
     }
 
-    protected override void Enabled() => this.RunEachSecond(() => handler?.ShowTimeLeft());
-
     protected override void OnBeforeShow(object initData)
     {
         UpdateTabTexts();
         Reload();
     }
+
+    protected override void OnShown() => this.RunEachSecond(() => handler.ShowTimeLeft());
 
     protected override void OnHided()
     {
@@ -66,7 +66,7 @@ public class LeaderboardViewV2 : BaseUIView
             each.OnClosed();
             each.SetupUI(view);
         });
-        if (Active || isFreezing)
+        if (IsOpen)
         {
             OnBeforeShow(null);
         }

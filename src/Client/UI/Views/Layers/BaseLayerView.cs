@@ -83,7 +83,7 @@ public class BaseLayerView : Component
         {
             view.transition.OrNull()?.Complete();
             // Who opened one that sleeps waits for it, too.
-            if (view.Active || view.isFreezing)
+            if (view.IsOpen)
             {
                 view.Hide(ViewTransitionType.Deactivate);
             }
@@ -108,7 +108,7 @@ public class BaseLayerView : Component
     /// <summary>Those that are opened again are made anew.</summary>
     public void DropHidden()
     {
-        foreach (var view in AllViews.Where(view => !view.Active && !view.isFreezing && CanDestroy(view)))
+        foreach (var view in AllViews.Where(view => !view.IsOpen && CanDestroy(view)))
         {
             ListOf(view.viewProperty.Name).Remove(view);
             view.Owner.Destroy();
