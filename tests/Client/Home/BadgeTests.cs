@@ -73,7 +73,7 @@ public sealed class BadgeTests(RealServerHouse house) : IClassFixture<RealServer
         Assert.Equal(0, service.HaveNewItem(ItemType.Rune));
         service.checkChange = true;
         var changes = 0;
-        service.OnItemChange += () => changes++;
+        service.OnItemChange.Add(() => changes++);
         SetItems(("nobody knows it", 1), (runes[0], 5), (runes[1], 5), (runes[2], 3), (runes[3], 0), ("avatar_8", 1));
         Assert.Equal([runes[0], runes[2]], service.GetNewRuneInfos().Select(rune => rune.itemId));
         Assert.True(service.IsNew(ItemType.Avatar, "avatar_8"));

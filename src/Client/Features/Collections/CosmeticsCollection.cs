@@ -80,21 +80,13 @@ public class CosmeticsCollection : BaseUIView
         {
             tab.Toggle.Changed.Add(isOn => OnValueChangeCosmeticType(tab.cosmeticType, isOn));
         }
-    }
-
-    protected override void Enabled()
-    {
-        base.Enabled();
-        UserItemService.instance.OnItemChange += OnItemChange;
-    }
-
-    protected override void Disabled()
-    {
-        base.Disabled();
-        if (UserItemService.instance is { } service)
+        UserItemService.instance.OnItemChange.Add(this, () =>
         {
-            service.OnItemChange -= OnItemChange;
-        }
+            if (IsOpen)
+            {
+                OnItemChange();
+            }
+        });
     }
 
     protected override void OnBeforeShow(object initData)

@@ -103,23 +103,8 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         Cells.ActionItemDisplay = Display;
         Cells.ActionItemSelection = cell => Data.onSelect?.Invoke((TView)this, ItemOf(cell));
         GameServerAPI.On<UserItemsData>(this, (_, _) => OnItemChanged());
+        UserItemService.instance.OnItemChange.Add(this, OnItemChanged);
         GameServerAPI.On<MobuConfigsData>(this, (_, _) => OnWearersChanged());
-    }
-
-    protected override void Enabled()
-    {
-        base.Enabled();
-        UserItemService.instance.OnItemChange += OnItemChanged;
-        this.RunEachSecond(ShowSeasonEnd);
-    }
-
-    protected override void Disabled()
-    {
-        base.Disabled();
-        if (UserItemService.instance is { } service)
-        {
-            service.OnItemChange -= OnItemChanged;
-        }
     }
 
     protected override void OnBeforeShow(object initData)
@@ -142,6 +127,8 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         Play(Data.transitionInName);
     }
 
+    protected override void OnShown() => this.RunEachSecond(ShowSeasonEnd);
+
     /// <summary>The player has seen what was new.</summary>
     protected override void OnBeforeHide()
     {
@@ -155,7 +142,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
 
     private void OnItemChanged()
     {
-        if (Active || isFreezing)
+        if (IsOpen)
         {
             OnBeforeShow(Data);
         }
@@ -163,7 +150,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
 
     private void OnWearersChanged()
     {
-        if (Active || isFreezing)
+        if (IsOpen)
         {
             ShowCells();
         }

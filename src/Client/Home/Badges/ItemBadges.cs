@@ -10,7 +10,7 @@ public class InventoryBadge : NotificationGroupAny
 {
     private const string Feature = "feature_inventory";
 
-    protected override void Follow() => NewItemBadge.FollowItems(this, CheckIfSeen);
+    protected override void Follow() => UserItemService.instance.OnItemChange.Add(this, CheckIfSeen);
 
     protected override void CheckNotifyInChildren()
     {
@@ -30,14 +30,7 @@ public class NewItemBadge : NotificationBadge
 {
     [InTemplate] private List<ItemType> _types = [];
 
-    internal static void FollowItems(Component owner, Action react)
-    {
-        var items = UserItemService.instance;
-        items.OnItemChange += react;
-        owner.WhenGone(() => items.OnItemChange -= react);
-    }
-
-    protected override void Follow() => FollowItems(this, CheckIfSeen);
+    protected override void Follow() => UserItemService.instance.OnItemChange.Add(this, CheckIfSeen);
 
     protected override void DoCheckNotify() => Count = _types.Sum(UserItemService.instance.HaveNewItem);
 }
@@ -66,7 +59,7 @@ public class RuneCharmBadge : NotificationBadge
 {
     protected override void Follow()
     {
-        NewItemBadge.FollowItems(this, CheckIfSeen);
+        UserItemService.instance.OnItemChange.Add(this, CheckIfSeen);
         FollowState<UserItemsData>();
     }
 

@@ -13,7 +13,7 @@ public class UserItemService : VessaSingleton<UserItemService>
     public bool checkChange;
 
     /// <summary>Once for a change that brought something new, and when the player has looked at it.</summary>
-    public Action OnItemChange;
+    public Listeners OnItemChange { get; } = new();
 
     /// <summary>For each single mark.</summary>
     public Listeners OnNewItemStatusChanged { get; } = new();
@@ -46,7 +46,7 @@ public class UserItemService : VessaSingleton<UserItemService>
             marks.itemIds.Clear();
             marks.MarkDirty();
             OnNewItemStatusChanged.Invoke();
-            OnItemChange?.Invoke();
+            OnItemChange.Invoke();
         }
     }
 
@@ -118,7 +118,7 @@ public class UserItemService : VessaSingleton<UserItemService>
         }
         if (hasNew)
         {
-            OnItemChange?.Invoke();
+            OnItemChange.Invoke();
         }
     }
 
