@@ -37,9 +37,8 @@ public class MissionMainView : Component
     public void ShowNothing()
     {
         mission = null;
-        StopRoutines();
         textTitle.SafeText(I2L.SafeGet("missions"));
-        textInfo.SafeActive(false);
+        ShowTimeLeft();
         empty.SafeActive(true);
     }
 
@@ -55,8 +54,7 @@ public class MissionMainView : Component
         {
             scrollView.FocusOnItem(0, animation: false);
         }
-        StopRoutines();
-        Run(Countdown());
+        ShowTimeLeft();
     }
 
     protected override void Created()
@@ -65,6 +63,8 @@ public class MissionMainView : Component
         scrollView.FuncItemType = _ => CellType;
         scrollView.ActionItemDisplay = item => ShowQuest(item.Get<MissionCellViewV2>(), mission.quests[item.Index]);
     }
+
+    protected override void Enabled() => Run(FollowTime());
 
     /// <summary>Leads to where the quest is done, unless that is still closed.</summary>
     private static void GoToAction(string action)
@@ -77,21 +77,26 @@ public class MissionMainView : Component
         }
     }
 
-    private IEnumerator Countdown()
+    private IEnumerator FollowTime()
     {
-        var format = I2L.SafeGet("Mission/mission_countdown", "Ends after: <b><color=#FFE500>{time}");
-        textInfo.SafeActive(true);
-        while ((long)(mission.endTime - Time.UtcNow).TotalSeconds is >= 1 and var seconds)
-        {
-            textInfo.SafeText(format.Replace("{time}", ExtensionUtils.GetTimeLeft(seconds)));
-            yield return new WaitSeconds(1);
-        }
-        textInfo.SafeActive(false);
         while (true)
         {
+            if (ShowTimeLeft() || mission == null)
+            {
+                yield return new WaitSeconds(1);
+                continue;
+            }
             yield return new WaitSeconds(Pause);
             yield return Renew();
         }
+    }
+
+    private bool ShowTimeLeft()
+    {
+        var seconds = mission == null ? 0 : (long)(mission.endTime - Time.UtcNow).TotalSeconds;
+        textInfo.SafeActive(seconds >= 1);
+        textInfo.SafeText(I2L.SafeGet("Mission/mission_countdown", "Ends after: <b><color=#FFE500>{time}").Replace("{time}", ExtensionUtils.GetTimeLeft(seconds)));
+        return seconds >= 1;
     }
 
     private void ShowQuest(MissionCellViewV2 cell, Mission.Quest quest)

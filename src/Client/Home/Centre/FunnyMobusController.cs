@@ -18,7 +18,8 @@ public class FunnyMobusController : Component
     {
         foreach (var figure in figures.Where(figure => !figure.IsMissing()))
         {
-            Runner.RunAfterSeconds(Delay, () => PlayNext(figure, null), this);
+            // Not on this object: home may sleep by then, and the figure would stand still for good.
+            Runner.RunAfterSeconds(Delay, () => PlayNext(figure, null));
         }
     }
 

@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Collections.Generic;
-using System.Linq;
 using Engine;
 
 namespace Mobu;
@@ -27,7 +25,10 @@ public sealed class ParticleRandomizer : Component
     protected override void Start()
     {
         runners.RemoveAll(runner => runner.particleSystem.IsMissing());
-        Run(BeginOneByOne());
+        for (var i = 0; i < runners.Count; i++)
+        {
+            runners[i].liveTime = -paddingDelay * (i + 1);
+        }
     }
 
     protected override void Update()
@@ -56,15 +57,6 @@ public sealed class ParticleRandomizer : Component
                     Begin(runner);
                 }
             }
-        }
-    }
-
-    private IEnumerator BeginOneByOne()
-    {
-        foreach (var runner in runners.ToList())
-        {
-            yield return new WaitSeconds(paddingDelay);
-            Begin(runner);
         }
     }
 
