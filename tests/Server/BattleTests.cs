@@ -30,6 +30,8 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await Task.WhenAll(first.Ready(), second.Ready());
     }
 
+    private static object View(JToken? player) => new { module = "client_input", type = "live_view", action = "request_view", client_id = player };
+
     private static async Task<string?> StateOf(Visitor visitor) => (string?)(await visitor.Do($"GET {me}/states"))["state"];
 
     [Fact]
@@ -115,7 +117,7 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         var friend = (await visitor.Do($"GET {me}/friends/states"))["_items"]!.First(state => (string?)state["state"] == "in_game_pvp");
         Assert.StartsWith("ws://", (string?)friend["data"]!["connection"]);
         await watcher.Connect();
-        await watcher.Do(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = friend["playerID"] });
+        await watcher.Do(10, View(friend["playerID"]));
         await watcher.Load("get_initiate_log");
         await watcher.Do(28, new { module = "client_input", type = "game_input", action = "get_action_logs_for_viewer", from = 0, size = 9999 });
         while (!watcher.Battle!.State.Winner.IsSome)
@@ -125,6 +127,30 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal("idle", await StateOf(visitor));
         house.BattlePatience = .1;
         await house.Restart();
+    }
+
+    [Fact]
+    public async Task Who_closed_the_window_before_a_battle_sees_the_next_one_that_he_asks_for()
+    {
+        var (stranger, player) = await Arrive();
+        var (visitor, watcher) = await Arrive();
+        await using var a = player;
+        await using var b = watcher;
+        var friend = (await visitor.Do($"GET {me}/friends/states"))["_items"]!.First(state => (string?)state["state"] == "in_game_pvp")["playerID"];
+        await player.Queue("practice", "start_practice_pvp");
+        await player.Hear("game_started");
+        await player.Do(10, new { module = "client_input", type = "live_view", action = "share_view" });
+        await watcher.Connect();
+        await watcher.Do(10, View(stranger.ID));
+        watcher.Break();
+        await watcher.Connect();
+        await watcher.Do(10, View(friend));
+        await watcher.Load("get_initiate_log");
+        Assert.Equal((string?)friend, watcher.Battle!.State.Players[watcher.Side].Info.UserId);
+        // The other battle goes on without him, and its player knows.
+        await player.Load();
+        await player.Ready();
+        Assert.Equal(visitor.ID, (string?)(await player.Hear("viewer_left"))["data"]!["id"]);
     }
 
     [Fact]
@@ -234,11 +260,12 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         await Task.WhenAll(first.Ready(), second.Ready());
 
         await third.Connect();
-        Assert.False((bool)(await third.Ask(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = bob.ID }))["success"]!);
+        Assert.False((bool)(await third.Ask(10, View(bob.ID)))["success"]!);
         await second.Do(10, new { module = "client_input", type = "live_view", action = "share_view" });
-        await third.Do(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = bob.ID });
-        await third.Do(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = ann.ID });
+        await third.Do(10, View(bob.ID));
+        await third.Do(10, View(ann.ID));
         await third.Load("get_initiate_log");
+        Assert.Equal(first.Side, third.Side);
         await third.Do(28, new { module = "client_input", type = "game_input", action = "get_action_logs_for_viewer", from = 0, size = 9999 });
         await second.Input("direct_message", new { data = "SGk=" });
         Assert.Equal(bob.ID, (string?)(await first.Hear("direct_message"))["data"]!["sender"]);
@@ -427,7 +454,7 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
             await fighter.Queue("practice", "start_practice_pvp");
             await fighter.Hear("game_started");
             await watcher.Connect();
-            Assert.Equal(audience == Audience.Developers, (bool)(await watcher.Ask(10, new { module = "client_input", type = "live_view", action = "request_view", client_id = stranger.ID }))["success"]!);
+            Assert.Equal(audience == Audience.Developers, (bool)(await watcher.Ask(10, View(stranger.ID)))["success"]!);
             Assert.Equal(audience == Audience.Developers, (bool)(await watcher.Ask(8, new { module = "client_input", type = "start_practice_pvp" }))["success"]!);
         }
     }

@@ -102,7 +102,9 @@ internal sealed class BattleServer(ServerContext server)
         {
             // Several lines may ask at once.
             using var turn = client.Gate.EnterScope();
-            if (client.Match is { IsOver: false } match && (match.IsFoughtBy(client.ID) || !request.IsStart))
+            // Who only watches may go to another battle at any time.
+            bool isForAnother = request.IsStart || request.Wish == "request_view";
+            if (client.Match is { IsOver: false } match && (match.IsFoughtBy(client.ID) || !isForAnother))
             {
                 match.Hear(client, request);
             }

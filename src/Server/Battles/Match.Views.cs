@@ -39,7 +39,7 @@ internal sealed partial class Match
             {
                 seats[side].Client?.Line?.Send(Frame((Viewer)side, index));
             }
-            watchers.RemoveAll(watcher => watcher.Match != this);
+            MissWatchers();
             foreach (var watcher in watchers)
             {
                 watcher.Line?.Send(Frame(Viewer.Spectator, index));
@@ -50,6 +50,25 @@ internal sealed partial class Match
     private ActionMessage Message(Viewer viewer, int index) => battle!.Messages(viewer)[index].At(stamps[index].Time, stamps[index].SecondsLeft);
 
     private byte[] Frame(Viewer viewer, int index) => Writer.Bytes((BinaryMessage)new BinaryMessage.TheActionMessage { Message = Message(viewer, index) });
+
+    /// <summary>Whoever fights or watches elsewhere has left, also without a word.</summary>
+    private void MissWatchers()
+    {
+        foreach (var gone in watchers.FindAll(watcher => watcher.Match != this))
+        {
+            watchers.Remove(gone);
+            TellOfWatcher("viewer_left", gone);
+        }
+    }
+
+    /// <summary>Nobody has to answer it, so who comes back is still told again what he was asked before.</summary>
+    private void TellOfWatcher(string message, BattleClient watcher)
+    {
+        foreach (var seat in seats)
+        {
+            seat.Client?.Tell(message, new { id = watcher.ID, kind = "player" });
+        }
+    }
 
     private void AnswerWaiting()
     {
@@ -85,12 +104,12 @@ internal sealed partial class Match
                 SendLog(client, viewer, request);
                 break;
             case "request_view" when battle != null && seat == null:
-                client.WatchedSide = Math.Max(0, Array.FindIndex(seats, one => one.Player.UserId == request.Text("client_id")));
+                client.WatchedSide = Array.FindIndex(seats, one => one.Player.UserId == request.Text("client_id"));
                 request.Grant();
                 if (!watchers.Contains(client))
                 {
                     watchers.Add(client);
-                    TellAll("viewer_joined", new { id = client.ID, kind = "player" });
+                    TellOfWatcher("viewer_joined", client);
                 }
                 break;
             case "share_view" when battle != null:
@@ -98,10 +117,9 @@ internal sealed partial class Match
                 IsShared = true;
                 break;
             case "cancel_view" when seat == null:
-                request.Grant();
-                watchers.Remove(client);
                 client.Match = null;
-                TellAll("viewer_left", new { id = client.ID, kind = "player" });
+                request.Grant();
+                MissWatchers();
                 break;
             default:
                 if (seat == null || !TryAnswerPlayer(seat, request))
