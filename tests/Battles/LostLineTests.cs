@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using Engine;
 using Tovren.State;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Playthrough;
@@ -122,6 +123,61 @@ public sealed class LostLineTests
             var target = state.hint.TargetCandidates.Count > 0 ? battle.views.FigureOf(state.hint.TargetCandidates[0]).PlaceOf("body") : default;
             player.Drag(taken.Transform.Position, target);
             return state.uniqueId;
+        }
+    }
+
+    [Fact]
+    public void Who_comes_back_while_a_card_waits_for_his_choice_is_asked_once_more()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoHome();
+        player.Press("Play");
+        player.Press("Adventure");
+        player.Press("Start");
+        player.Press("Node 1/Press");
+        player.WaitFor(
+            () => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false } begun && begun.battleState.Players[begun.mainViewTeam].CardsInHandSize > 1,
+            "The own turn");
+        var battle = Scenes.Find<BattleController>()!;
+        WaitForChoice(battle);
+        battle.casting.TargetCard_Check();
+        player.See(UINames.Battle.InGameSelectCards);
+
+        // A question that still stands keeps what was chosen.
+        var question = Scenes.Find<InGameSelectCardsPopup>()!;
+        question.OnClickCard(question.cards.Shown.First());
+        LoseLine();
+        player.WaitFor(BattleConnector.instance.IsConnected, "The line again");
+        player.Wait(1);
+        Assert.True(question.submitButton.IsInteractable);
+
+        // A choice that never arrived is made again, and one that did is not.
+        LoseLine();
+        question.OnSubmit();
+        player.See(UINames.Battle.InGameSelectCards);
+        Assert.False(question.submitButton.IsInteractable);
+        question.OnClickCard(question.cards.Shown.First());
+        question.OnSubmit();
+        player.Wait(1);
+        Assert.Null(UIManager.GetTopView(LayerType.Popup));
+
+        Main.LoadScene(SceneNames.Home);
+        player.WaitFor(() => Scenes.Find<BattleController>() is { battleState: not null } again && again != battle, "The battle again");
+        WaitForChoice(Scenes.Find<BattleController>()!);
+        player.See(UINames.Battle.InGameSelectCards);
+
+        void LoseLine()
+        {
+            player.Troubles.BreakLines();
+            player.WaitFor(() => !BattleConnector.instance.IsConnected(), "The loss");
+        }
+
+        // As a server tells it that knows such cards.
+        static void WaitForChoice(BattleController battle)
+        {
+            var own = battle.battleState.Players[battle.mainViewTeam];
+            var hand = own.GetCardsInHand().ConvertAll(card => card.uniqueId);
+            own.secretState.TargetHint = new TargetHint { CardId = hand[0], CardCandidates = new(items: hand[1..]), NumCards = 1u, MinNumCards = 1u };
         }
     }
 }

@@ -18,9 +18,13 @@ public partial class CardCasting
     /// <summary>A question is open, so no card can be taken.</summary>
     public bool IsAsking => confirmPopups.Exists(popup => popup is { IsOpen: true });
 
+    /// <summary>The player has come back, and what he chose for a card may never have reached the server.</summary>
+    public bool MustAskAgain { get; set; }
+
     /// <summary>The card being played may ask for cards.</summary>
     public void TargetCard_Check()
     {
+        MustAskAgain = false;
         if (!controller.rules.Plays || !controller.IsOwnTurn || !Own.secretState.TargetHint.IsSome)
         {
             return;

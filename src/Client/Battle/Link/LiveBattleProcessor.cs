@@ -34,6 +34,7 @@ public class LiveBattleProcessor : BattleProcessor
             // What the state holds already is told from the first message on. The battle may also have ended while it was loading.
             BattleConnector.instance.BeginNewBattle(-1);
             BattleConnector.instance.RequestMissingLog();
+            controller.casting.MustAskAgain = true;
         }
     }
 
@@ -139,6 +140,11 @@ public class LiveBattleProcessor : BattleProcessor
                 StopWaiting();
             }
         }
+        // What was missed plays first: the card may have got its cards, or ask by itself.
+        if (controller.casting.MustAskAgain && controller is { initialized: true, playback.IsBusy: false, battleState.Winner.IsNone: true } && pendingActions.Count == 0)
+        {
+            controller.casting.TargetCard_Check();
+        }
     }
 
     private void StopWaiting()
@@ -214,7 +220,13 @@ public class LiveBattleProcessor : BattleProcessor
         }
         if (controller.rules.Plays)
         {
-            Request(hasGivenUp ? RequestJsons.Surrender(Turn) : RequestJsons.AnimateDone(Turn), QuitWithoutBattle);
+            var isAsked = controller.casting.IsAsking;
+            Request(hasGivenUp ? RequestJsons.Surrender(Turn) : RequestJsons.AnimateDone(Turn), answer =>
+            {
+                QuitWithoutBattle(answer);
+                // By now all that was missed has come.
+                controller.casting.MustAskAgain = !isAsked;
+            });
         }
     }
 
