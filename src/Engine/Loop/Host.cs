@@ -26,6 +26,7 @@ public class Host : IDisposable
         Screen.SetSize(width, height);
         SynchronizationContext.SetSynchronizationContext(MainThread);
         Current = this;
+        Routines.Run(Preferences.KeepSaving());
     }
 
     internal static Host? Current { get; private set; }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
@@ -6,13 +7,13 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>Small values that the game keeps by name. They reach the disk with <see cref="Flush"/> and when the game ends.</summary>
+/// <summary>Small values that the game keeps by name. A change reaches the disk within a second, or at once with <see cref="Flush"/>.</summary>
 public static class Preferences
 {
     private static Dictionary<string, string>? values;
-    private static bool changed;
+    private static readonly SettingsFile Saved = new(static () => FilePath, static () => JsonConvert.SerializeObject(Values, Formatting.Indented));
 
-    private static string File => Path.Combine(Platform.DataFolder, "preferences.json");
+    private static string FilePath => Path.Combine(Platform.DataFolder, "preferences.json");
 
     private static Dictionary<string, string> Values => values ??= Read();
 
@@ -27,7 +28,7 @@ public static class Preferences
             return;
         }
         Values[key] = value;
-        changed = true;
+        Saved.Changed();
     }
 
     public static int GetNumber(string key, int missing = 0) =>
@@ -35,35 +36,31 @@ public static class Preferences
 
     public static void SetNumber(string key, int value) => SetText(key, value.ToString(CultureInfo.InvariantCulture));
 
-    public static void Remove(string key) => changed |= Values.Remove(key);
-
-    public static void Flush()
+    public static void Remove(string key)
     {
-        if (!changed)
+        if (Values.Remove(key))
         {
-            return;
-        }
-        try
-        {
-            Directory.CreateDirectory(Platform.DataFolder);
-            AtomicFile.Write(File, JsonConvert.SerializeObject(Values, Formatting.Indented), isPrivate: true);
-            changed = false;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Error($"The preferences can't be saved: {e.Message}");
+            Saved.Changed();
         }
     }
 
-    internal static void Forget() => (values, changed) = (null, false);
+    public static void Flush() => Saved.Flush();
+
+    internal static IEnumerator KeepSaving() => Saved.KeepSaving();
+
+    internal static void Forget()
+    {
+        Saved.Forget();
+        values = null;
+    }
 
     private static Dictionary<string, string> Read()
     {
         try
         {
-            if (System.IO.File.Exists(File))
+            if (File.Exists(FilePath))
             {
-                return JsonConvert.DeserializeObject<Dictionary<string, string>>(System.IO.File.ReadAllText(File)) ?? [];
+                return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(FilePath)) ?? [];
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)

@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Threading;
 using Engine;
 using Xunit;
 
@@ -30,6 +31,26 @@ public sealed class PlatformTests
         Preferences.Flush();
         Platform.DataFolder = folder;
         Assert.Equal("en", Preferences.GetText("language"));
+    }
+
+    [Fact]
+    public void PreferencesAreSavedOnceASecondWhileTheGameRuns()
+    {
+        string file = Path.Combine(folder, "preferences.json");
+        using var host = new Host();
+        // The edge of the window is pulled for most of a second.
+        for (int width = 800; width < 850; width++)
+        {
+            Preferences.SetNumber("width", width);
+            host.Step();
+        }
+        Assert.False(File.Exists(file));
+        for (int i = 0; i < 20; i++)
+        {
+            host.Step();
+        }
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(file), 5000));
+        Assert.Contains("\"849\"", File.ReadAllText(file));
     }
 
     [Fact]

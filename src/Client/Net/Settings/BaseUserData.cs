@@ -1,7 +1,5 @@
 using System;
-using System.Collections;
 using System.IO;
-using System.Threading.Tasks;
 using Core;
 using Engine;
 using MobuCore.Singleton;
@@ -16,15 +14,14 @@ public abstract class BaseUserData<T, TData> : VessaSingleton<T>
     where T : BaseUserData<T, TData>
     where TData : new()
 {
-    private const float SaveInterval = 1;
-
     public TData data = new();
 
-    private bool changed;
-    private Task saving = Task.CompletedTask;
+    private readonly SettingsFile file;
 
     /// <summary>With the name of the setting that changed.</summary>
     public static Action<string> onChanged;
+
+    protected BaseUserData() => file = new(() => FilePath, () => Json.Shared.Write(data));
 
     private string FilePath => Path.Combine(DataStorageUtils.DataFolder, SaveTag());
 
@@ -46,60 +43,25 @@ public abstract class BaseUserData<T, TData> : VessaSingleton<T>
 
     public void Changed(string fieldName)
     {
-        changed = true;
+        file.Changed();
         DataStore.Tell(onChanged, listener => listener(fieldName));
     }
 
-    /// <summary>What has changed is written beside the game.</summary>
-    public void CheckSave()
-    {
-        if (changed && saving.IsCompleted)
-        {
-            changed = false;
-            var (path, text) = (FilePath, Json.Shared.Write(data));
-            saving = Task.Run(() => Save(path, text));
-        }
-    }
+    public void CheckSave() => file.CheckSave();
 
     /// <summary>Starts anew with the next access.</summary>
     public void DeleteAndDestroy()
     {
-        saving.Wait();
-        changed = false;
+        file.Forget();
         File.Delete(FilePath);
         DestroyInstance();
     }
 
-    protected override void Start() => Run(KeepSaving());
+    protected override void Start() => Run(file.KeepSaving());
 
     protected override void Destroyed()
     {
         base.Destroyed();
-        saving.Wait();
-        CheckSave();
-        saving.Wait();
-    }
-
-    private void Save(string path, string text)
-    {
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(path));
-            AtomicFile.Write(path, text, isPrivate: true);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            changed = true;
-            EngineLog.Error($"{SaveTag()} can't be saved: {exception.Message}");
-        }
-    }
-
-    private IEnumerator KeepSaving()
-    {
-        while (true)
-        {
-            yield return new WaitRealSeconds(SaveInterval);
-            CheckSave();
-        }
+        file.Flush();
     }
 }
