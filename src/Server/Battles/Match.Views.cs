@@ -39,7 +39,7 @@ internal sealed partial class Match
             {
                 seats[side].Client?.Line?.Send(Frame((Viewer)side, index));
             }
-            MissWatchers();
+            ForgetWatchers();
             foreach (var watcher in watchers)
             {
                 watcher.Line?.Send(Frame(Viewer.Spectator, index));
@@ -52,7 +52,7 @@ internal sealed partial class Match
     private byte[] Frame(Viewer viewer, int index) => Writer.Bytes((BinaryMessage)new BinaryMessage.TheActionMessage { Message = Message(viewer, index) });
 
     /// <summary>Whoever fights or watches elsewhere has left, also without a word.</summary>
-    private void MissWatchers()
+    private void ForgetWatchers()
     {
         foreach (var gone in watchers.FindAll(watcher => watcher.Match != this))
         {
@@ -119,7 +119,7 @@ internal sealed partial class Match
             case "cancel_view" when seat == null:
                 client.Match = null;
                 request.Grant();
-                MissWatchers();
+                ForgetWatchers();
                 break;
             default:
                 if (seat == null || !TryAnswerPlayer(seat, request))
