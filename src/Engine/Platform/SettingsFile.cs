@@ -23,10 +23,16 @@ public sealed class SettingsFile(Func<string> path, Func<string> text)
     /// <summary>Many changes within a second, as of a slider that is pulled, are written once.</summary>
     public IEnumerator KeepSaving()
     {
+        var last = Time.RealNow;
         while (true)
         {
-            yield return new WaitRealSeconds(SaveInterval);
-            CheckSave();
+            // A new wait each second would be the only memory that an idle game asks for.
+            yield return null;
+            if (Time.RealNow - last >= SaveInterval)
+            {
+                last = Time.RealNow;
+                CheckSave();
+            }
         }
     }
 
@@ -36,8 +42,7 @@ public sealed class SettingsFile(Func<string> path, Func<string> text)
         if (changed && saving.IsCompleted)
         {
             changed = false;
-            var (where, what) = (path(), text());
-            saving = Task.Run(() => Save(where, what));
+            saving = Save(path(), text());
         }
     }
 
@@ -56,7 +61,7 @@ public sealed class SettingsFile(Func<string> path, Func<string> text)
         changed = false;
     }
 
-    private void Save(string where, string what)
+    private Task Save(string where, string what) => Task.Run(() =>
     {
         try
         {
@@ -68,5 +73,5 @@ public sealed class SettingsFile(Func<string> path, Func<string> text)
             changed = true;
             EngineLog.Error($"{Path.GetFileName(where)} can't be saved: {exception.Message}");
         }
-    }
+    });
 }

@@ -26,6 +26,8 @@ public sealed class WebSocketMainThread(string url, Func<string> ping) : IDispos
     private static readonly TimeSpan AnswerTime = TimeSpan.FromSeconds(6), Pause = TimeSpan.FromSeconds(1);
 
     private readonly CancellationTokenSource stop = new();
+
+    /// <summary>There from <see cref="onOpen"/> on, so that nothing overtakes what its listeners send first.</summary>
     private Channel<string>? outgoing;
 
     /// <summary>Without a message for so long the server is asked for a sign of life.</summary>
@@ -84,13 +86,18 @@ public sealed class WebSocketMainThread(string url, Func<string> ping) : IDispos
     private async Task<int> Live(int tries)
     {
         using var socket = new ClientWebSocket();
+        Channel<string>? texts = null;
         try
         {
             // A connection may take longer with each try.
             await socket.ConnectAsync(SocketAddress(), stop.Token).WaitAsync(AnswerTime * (tries + 1));
             tries = 0;
-            var texts = outgoing = Channel.CreateUnbounded<string>();
-            Tell(() => onOpen?.Invoke());
+            texts = Channel.CreateUnbounded<string>();
+            Tell(() =>
+            {
+                outgoing = texts;
+                onOpen?.Invoke();
+            });
             await await Task.WhenAny(ReadAll(socket), SendAll(socket, texts.Reader));
         }
         catch (Exception exception)
@@ -98,12 +105,11 @@ public sealed class WebSocketMainThread(string url, Func<string> ping) : IDispos
             // A line that breaks while something is sent may call that cancelled, although nobody has closed it.
             Tell(() => onError?.Invoke(exception));
             // Who stays silent won't be there in a moment either.
-            tries = outgoing != null && exception is TimeoutException ? MostTries : tries;
+            tries = texts != null && exception is TimeoutException ? MostTries : tries;
         }
-        if (outgoing != null)
+        if (texts != null)
         {
-            outgoing.Writer.Complete();
-            outgoing = null;
+            texts.Writer.Complete();
             Tell(() => onClose?.Invoke());
         }
         return tries;
