@@ -263,6 +263,22 @@ public sealed class ViewsTest
     }
 
     [Fact]
+    public void A_screen_that_is_opened_anew_in_its_sleep_covers_the_one_above_it()
+    {
+        using var host = Start();
+        UIManager.Open("Home");
+        UIManager.Open("Shop");
+        UIManager.Open("Short");
+        Take();
+        UIManager.Open("Shop");
+        Assert.Equal(["Shop before show", "Short sleeps", "Shop shown"], Take());
+        UIManager.Hide("Shop", LayerType.Panel);
+        Assert.Equal(["Shop before hide", "Shop hidden", "Short wakes"], Take());
+        UIManager.Hide("Short", LayerType.Panel);
+        Assert.Equal(["Short before hide", "Short hidden", "Home wakes"], Take());
+    }
+
+    [Fact]
     public void Closing_everything_takes_views_along_that_still_come_in()
     {
         using var host = Start();

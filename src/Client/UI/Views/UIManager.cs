@@ -284,7 +284,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
             _transitions[view] = transition;
         }
         view.UpdateTransition(transition);
-        TakeFromSleepers(view);
+        LeaveSleepers(view);
         layer.ReCheckVision();
     }
 
@@ -301,11 +301,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
             BackgroundLayer.HideBackground(background);
             BackgroundLayer.Owner.Active = _backgroundList.Count > 0;
         }
-        // One that closes in its sleep wakes nobody: whoever lies above it does that.
-        if (TakeFromSleepers(view) is { } others && _freezingViews.Remove(view.viewProperty.Name, out var below))
-        {
-            others.AddRange(below);
-        }
+        LeaveSleepers(view);
         Unfreeze(layer, view);
         Run(CheckBlocker());
         if (_transitions.Remove(view, out var transition))
@@ -368,8 +364,14 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         }
     }
 
-    /// <returns>Those that sleep below the same view; null if it was awake.</returns>
-    private List<BaseUIView> TakeFromSleepers(BaseUIView view) => _freezingViews.Values.FirstOrDefault(frozen => frozen.Remove(view));
+    /// <summary>One that closes or opens anew in its sleep wakes nobody: those below it now sleep below whoever covered it.</summary>
+    private void LeaveSleepers(BaseUIView view)
+    {
+        if (_freezingViews.Values.FirstOrDefault(frozen => frozen.Remove(view)) is { } others && _freezingViews.Remove(view.viewProperty.Name, out var below))
+        {
+            others.AddRange(below);
+        }
+    }
 
     private void Unfreeze(BaseLayerView layer, BaseUIView view)
     {
