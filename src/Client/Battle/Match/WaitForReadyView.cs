@@ -14,8 +14,6 @@ public class WaitForReadyView : BaseUIView
     public Label tmpTimer;
     [NotInTemplate] public ViewData viewData;
 
-    private Routine _countdown;
-
     public class ViewData
     {
         /// <summary>In seconds.</summary>
@@ -35,16 +33,7 @@ public class WaitForReadyView : BaseUIView
         tmpDescription.SafeText(viewData is { isForRank: true } ? I2L.SafeGet("wait_for_ready_ranked") : I2L.wait_for_ready_message);
     }
 
-    /// <summary>Time runs on also while another screen covers this one.</summary>
-    protected override void OnShown()
-    {
-        _countdown?.Stop();
-        _countdown = Runner.StartCoroutine(CountDown());
-    }
-
-    protected override void OnHided() => _countdown?.Stop();
-
-    protected override void Destroyed() => _countdown?.Stop();
+    protected override void OnShown() => Run(CountDown());
 
     private IEnumerator CountDown()
     {

@@ -118,6 +118,7 @@ public class BaseUIView : Component
     {
         // One that is opened anew while it is open begins from the start.
         StopRoutines();
+        Unblock();
         (layer, _isOpen, isFreezing) = (layerView, true, false);
         _openings++;
         (viewProperty.Data, viewProperty.Name, viewProperty.FaderAlpha) = (data, viewName, faderAlpha);
@@ -183,19 +184,17 @@ public class BaseUIView : Component
         {
             _isBlocking = true;
             layer.BlockUI(true);
-            // Not on the view itself: it may be switched off meanwhile, and has to close all the same.
-            Mobu.Runner.StartCoroutine(CloseLater(transition));
+            Run(CloseLater());
         }
         else
         {
             Start();
         }
 
-        IEnumerator CloseLater(BaseViewTransition opening)
+        IEnumerator CloseLater()
         {
             yield return new WaitSeconds(delay);
-            // Somebody else may have closed it by now, and even opened it again.
-            if (!IsDestroyed && _isOpen && transition == opening && !IsBusy)
+            if (!IsBusy)
             {
                 Start();
             }
