@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using Core;
 using Engine;
@@ -5,6 +6,7 @@ using Home.HomePvE;
 using Home.UpgradeMobu;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests.Features;
@@ -50,11 +52,22 @@ public sealed class EvolutionTests(RealServerHouse house) : IClassFixture<RealSe
         var notice = new SceneObject("Notice").Add<NoticeUseXPPotion>();
         notice.root = new SceneObject("Root", notice.Owner).Transform;
         notice.Setup(new() { xp = new() { ascendable = isAscendable } });
-        var potion = Locators.DataSystem.Get<ItemInfos>().First(item => item.itemType == ItemType.MxpPotion);
-        var owned = new UserItemsData();
-        owned.SetItems([new UserItem { itemID = potion.id, quantity = potions }]);
-        GameServerAPI.Store.SetState(TheReducer<UserItemsData>.StateName, owned, notify: true);
+        Own(potions, Locators.DataSystem.Get<ItemInfos>().First(item => item.itemType == ItemType.MxpPotion));
         Assert.Equal(isShown, notice.root.Owner.Active);
+    }
+
+    [Fact]
+    public void Who_buys_what_growing_takes_finds_those_that_can_grow_when_he_comes_back_to_the_list()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        Own(0);
+        UIManager.Open(UINames.Home.MyMobus);
+        var number = UIManager.GetTopView(LayerType.Panel).Get<ComponentLinker>()!.UnsafeGet<Label>(4)!;
+        Assert.Equal("0", number.Text);
+        UIManager.Open(UINames.Home.MyTeam);
+        Own(999, [.. Locators.DataSystem.Get<ItemInfos>()]);
+        Assert.Equal(GameServerAPI.MobusData.Items.Count(creature => creature.IsStarter()).ToString(CultureInfo.InvariantCulture), number.Text);
     }
 
     [Theory]
@@ -72,5 +85,12 @@ public sealed class EvolutionTests(RealServerHouse house) : IClassFixture<RealSe
         Frames.RunUntil(client.Host, () => isDone);
         Assert.Equal(new(width, 32, 32), figure.Graphic.Transform.LocalScale);
         Assert.True(figure.Graphic.IsValid);
+    }
+
+    private static void Own(int quantity, params ItemInfo[] items)
+    {
+        var owned = new UserItemsData();
+        owned.SetItems([.. items.Select(item => new UserItem { itemID = item.id, quantity = quantity })]);
+        GameServerAPI.Store.SetState(TheReducer<UserItemsData>.StateName, owned, notify: true);
     }
 }

@@ -66,6 +66,8 @@ public partial class MyMobusView : BaseUIView
         }
         GameServerAPI.On<MobusData>(this, (_, _) => OnCreaturesChanged());
         GameServerAPI.On<MobuConfigsData>(this, (_, _) => OnCreaturesChanged());
+        // What they need to grow.
+        GameServerAPI.On<UserItemsData>(this, (_, _) => OnCreaturesChanged());
     }
 
     protected override void OnBeforeShow(object initData)
@@ -78,7 +80,6 @@ public partial class MyMobusView : BaseUIView
         View.InputSearch.SetQuietly("");
         Refresh();
         View.ImgFilterNoti.SafeActive(false);
-        ShowUpgradable();
         View.BtnSync.SafeActive(_data.showSyncButton && !string.IsNullOrEmpty(GameServerAPI.LoginState?.payload?.kavriAddress));
         ShowViewIcon();
         Rebuild();
@@ -87,15 +88,6 @@ public partial class MyMobusView : BaseUIView
     }
 
     protected override void OnShown() => this.RunEachSecond(UpdateWarning);
-
-    /// <summary>The player may have let one grow meanwhile.</summary>
-    protected override void OnFreezingChanged()
-    {
-        if (!isFreezing)
-        {
-            ShowUpgradable();
-        }
-    }
 
     private MobuData CreatureOf(ScrollViewItem item) => _data.filter.FilteredItems.ElementAtOrDefault(item.Index);
 
@@ -135,6 +127,7 @@ public partial class MyMobusView : BaseUIView
         GameServerAPI.MobusData.SortMobuList();
         _data.filter.SetItems(GameServerAPI.MobusData.Items);
         upgradableStarterFilter.SetItems(GameServerAPI.MobusData.Items);
+        ShowUpgradable();
     }
 
     private void Rebuild()
