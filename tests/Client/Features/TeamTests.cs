@@ -71,6 +71,26 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
+    public void A_member_changes_under_the_players_eyes_and_his_unsaved_changes_stay()
+    {
+        using var client = Enter();
+        var editor = Open<TeamDetailView>(client, UINames.Home.TeamDetail, new TeamDetailView.ViewData { teamData = GameServerAPI.TeamsState.Items[0] });
+        editor.slots[editor.panels[0].data.position].Clicked();
+        editor.slots[editor.panels[1].data.position].Clicked();
+        var order = editor.panels.ConvertAll(panel => panel.data.PackedId);
+        editor.panels[0].OnClickView();
+        Pass(client);
+        Top<MobuProfileView>();
+
+        var creature = GameServerAPI.MobusData.Find(order[0]);
+        creature.name = "Moss";
+        GameServerAPI.TeamsState.UpdateTeamData(creature);
+        GameServerAPI.DispatchStateChanged(GameServerAPI.MobusData);
+        Assert.Equal((true, "Moss"), (editor.hasChanges, editor.panels[0].nameText.Text));
+        Assert.Equal(order, editor.panels.Select(panel => panel.data.PackedId));
+    }
+
+    [Fact]
     public void Whoever_is_held_for_a_second_can_be_replaced()
     {
         using var client = Enter();

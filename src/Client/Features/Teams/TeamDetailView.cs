@@ -63,6 +63,7 @@ public partial class TeamDetailView : BaseUIView
                 OnBeforeShow(new ViewData { teamData = saved });
             }
         });
+        GameServerAPI.On<MobusData>(this, (_, _) => RenewMembers());
     }
 
     protected override void OnBeforeShow(object initData)
@@ -90,10 +91,10 @@ public partial class TeamDetailView : BaseUIView
         SyncSlotsAndPanels();
     }
 
-    /// <summary>Its members may have changed while their own views lay over this one.</summary>
-    protected override void OnFreezingChanged()
+    /// <summary>They are copies, which change with the player's creatures.</summary>
+    private void RenewMembers()
     {
-        if (isFreezing || teamData == null)
+        if (!IsOpen || teamData == null)
         {
             return;
         }
