@@ -20,7 +20,6 @@ public class CurrencyItemView : Component, IItemView
     private bool _firstLoad;
     private int _quantity;
     private double _accelQuantity;
-    private Routine _counting;
 
     public ItemInfo Item { get; private set; }
 
@@ -75,11 +74,8 @@ public class CurrencyItemView : Component, IItemView
     protected override void Enabled()
     {
         Load();
-        Routines.Stop(_counting);
-        _counting = Run(Count());
+        Run(Count());
     }
-
-    protected override void Disabled() => Routines.Stop(_counting);
 
     protected override void Update()
     {

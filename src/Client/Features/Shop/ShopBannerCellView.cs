@@ -14,8 +14,6 @@ public class ShopBannerCellView : HomeBannerCellView
     /// <summary>Repeat the title, as its shadow or glow.</summary>
     public List<Label> textEffects = [];
 
-    private Routine _refresh;
-
     public override void SetupMainTexts(LocalizationUpdateSignal signal)
     {
         base.SetupMainTexts(signal);
@@ -25,11 +23,8 @@ public class ShopBannerCellView : HomeBannerCellView
     protected override void Enabled()
     {
         base.Enabled();
-        Routines.Stop(_refresh);
-        _refresh = Run(RefreshNotification());
+        Run(RefreshNotification());
     }
-
-    protected override void Disabled() => Routines.Stop(_refresh);
 
     private IEnumerator RefreshNotification()
     {

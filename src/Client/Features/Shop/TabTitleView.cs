@@ -11,8 +11,6 @@ public class TabTitleView : Component
     [InTemplate] private Label _txtText;
     [InTemplate] private SceneObject _imgNotification;
 
-    private Routine _checking;
-
     public Listeners<TabTitleView> ClickedEvent { get; } = new();
 
     [NotInTemplate] public string ShopId { get; private set; }
@@ -33,13 +31,7 @@ public class TabTitleView : Component
 
     public void OnClick() => ClickedEvent.Invoke(this);
 
-    protected override void Enabled()
-    {
-        Routines.Stop(_checking);
-        _checking = Run(Check());
-    }
-
-    protected override void Disabled() => Routines.Stop(_checking);
+    protected override void Enabled() => Run(Check());
 
     private IEnumerator Check()
     {

@@ -8,8 +8,6 @@ public class VisibilityStatus : Component
 {
     private const double Interval = .5;
 
-    private Routine _checking;
-
     public bool Showed { get; private set; }
 
     public bool IsShowing()
@@ -22,13 +20,7 @@ public class VisibilityStatus : Component
         return x >= scroll.Transform.PointToWorld(rect.Min).X && x <= scroll.Transform.PointToWorld(rect.Max).X;
     }
 
-    protected override void Enabled()
-    {
-        Routines.Stop(_checking);
-        _checking = Run(Check());
-    }
-
-    protected override void Disabled() => Routines.Stop(_checking);
+    protected override void Enabled() => Run(Check());
 
     private IEnumerator Check()
     {

@@ -30,8 +30,6 @@ public class NoticeBubbleGroup : Component, INoticeBubbleGroup
         Run(Choose());
     }
 
-    protected override void Disabled() => StopRoutines();
-
     private IEnumerator Choose()
     {
         var candidates = new List<INoticeBubble>();
