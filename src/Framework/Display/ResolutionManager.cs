@@ -21,7 +21,7 @@ public sealed class ResolutionManager : VessaSingleton<ResolutionManager>
     private List<Resolution> _availableResolutions = [];
 
     /// <summary>The player switched full screen on or off outside the game.</summary>
-    public event Action? OnFullScreenChanged;
+    public Listeners OnFullScreenChanged { get; } = new();
 
     private sealed class SavedSize
     {
@@ -103,7 +103,7 @@ public sealed class ResolutionManager : VessaSingleton<ResolutionManager>
                 wasFullScreen = IsFullScreen;
                 yield return new WaitRealSeconds(SettleSeconds);
                 UpdateAppResolution();
-                OnFullScreenChanged?.Invoke();
+                OnFullScreenChanged.Invoke();
             }
         }
     }

@@ -19,16 +19,14 @@ public sealed class CheatConfig
         set => SandboxDefine.isHidden = !value;
     }
 
-    public delegate void Changed(CheatConfig config);
-
-    public static event Changed OnChanged;
+    public static Listeners OnChanged { get; } = new();
 
     public static CheatConfig instance { get; private set; } = Read();
 
     public static void Save()
     {
         Preferences.SetText(Key, Json.Plain.Write(instance));
-        OnChanged?.Invoke(instance);
+        OnChanged.Invoke();
     }
 
     private static CheatConfig Read() => Json.TryRead<CheatConfig>(Preferences.GetText(Key)) ?? new();

@@ -12,11 +12,8 @@ public abstract class SwitchedControl : Component
     protected override void Start()
     {
         Refresh();
-        CheatConfig.OnChanged += OnChanged;
-        WhenGone(() => CheatConfig.OnChanged -= OnChanged);
+        CheatConfig.OnChanged.Add(this, Refresh);
     }
-
-    private void OnChanged(CheatConfig config) => Refresh();
 }
 
 public class DebugUIEnable : SwitchedControl

@@ -18,20 +18,13 @@ public class AfkRewardsService : VessaSingleton<AfkRewardsService>
     public AfkRewardInfos afkRewards;
 
     /// <summary>Told how many things can be taken.</summary>
-    public Action<int> onRewardCountChange;
+    public Listeners<int> onRewardCountChange { get; } = new();
 
     public static bool isFeatureUnlocked() => GameServerAPI.UserItems?.HasItem(Feature) == true;
 
     /// <summary>Since the player took the last finds.</summary>
     public static long GetElapsedSeconds() =>
         (long)(Time.UtcNow - DateTimeExtension.FromUnixTimeS(GameServerAPI.PlayerStats?.lastClaimedAfk ?? 0)).TotalSeconds;
-
-    /// <summary>Tells the owner, for as long as it is there, how many things can be taken.</summary>
-    public void OnCount(Component owner, Action<int> react)
-    {
-        onRewardCountChange += react;
-        owner.WhenGone(() => onRewardCountChange -= react);
-    }
 
     public int GetRewardCount() => isFeatureUnlocked() ? GetRewards().Sum(reward => reward.Quantity) : 0;
 
@@ -54,7 +47,7 @@ public class AfkRewardsService : VessaSingleton<AfkRewardsService>
         Reload();
     }
 
-    private void Reload() => Runner.RunAfterSeconds(ReloadDelay, () => onRewardCountChange?.Invoke(GetRewardCount()), this);
+    private void Reload() => Runner.RunAfterSeconds(ReloadDelay, () => onRewardCountChange.Invoke(GetRewardCount()), this);
 
     private void OnActionResponsed(FluxAction action)
     {

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Core;
+using Engine;
 using MobuCore.Singleton;
 
 namespace Mobu;
@@ -18,7 +19,7 @@ public class NewsItem
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false, destroyAtScenes: SceneNames.Splash)]
 public class NewsService : VessaSingleton<NewsService>
 {
-    public event Action ChangedEvent;
+    public Listeners ChangedEvent { get; } = new();
 
     public List<NewsItem> Items { get; private set; } = [];
 
@@ -36,7 +37,7 @@ public class NewsService : VessaSingleton<NewsService>
     {
         Viewed.viewedNewIds.Add(news.id);
         Viewed.MarkDirty();
-        ChangedEvent?.Invoke();
+        ChangedEvent.Invoke();
     }
 
     public void Fetch(Action onComplete = null) => GameServerAPI.Dispatch(FluxActions.GetNews(), reply =>
@@ -48,7 +49,7 @@ public class NewsService : VessaSingleton<NewsService>
             Items.FindAll(news => news.banner.IsOk()).ForEach(news => MasterAssetDB.LoadSpriteAsync(news.banner, null));
         }
         onComplete?.Invoke();
-        ChangedEvent?.Invoke();
+        ChangedEvent.Invoke();
     });
 
     private class NewsPage

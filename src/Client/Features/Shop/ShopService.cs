@@ -24,11 +24,9 @@ public class ShopService : VessaSingleton<ShopService>
     private DateTime loadedAt;
     private bool hasGap;
 
-    public delegate void ShopsDataEvent(ShopsData shops);
-
     public delegate void ProductEvent(Product product);
 
-    public event ShopsDataEvent onShopsDataChanged;
+    public Listeners<ShopsData> onShopsDataChanged { get; } = new();
 
     /// <summary>After each purchase that went well.</summary>
     public event ProductEvent onProductChanged;
@@ -186,7 +184,7 @@ public class ShopService : VessaSingleton<ShopService>
             shopsData = shops;
         }
         onComplete?.Invoke();
-        onShopsDataChanged?.Invoke(shopsData);
+        onShopsDataChanged.Invoke(shopsData);
     }
 
     /// <returns>Null when there was no answer.</returns>

@@ -39,9 +39,7 @@ public partial class ShopView : BaseUIView
         _refTabTitle.SafeActive(false);
         _refTabContent.SafeActive(false);
         _timerReset.ExpiredEvent.Add(this, () => _timerReset.SafeActive(false));
-        var service = ShopService.instance;
-        service.onShopsDataChanged += OnShopsDataChanged;
-        WhenGone(() => service.onShopsDataChanged -= OnShopsDataChanged);
+        ShopService.instance.onShopsDataChanged.Add(this, OnShopsDataChanged);
     }
 
     /// <param name="initData">The id of a shop, and behind a ":" that of a tab.</param>

@@ -7,7 +7,7 @@ namespace Mobu;
 /// <summary>The creatures have found as much as they can carry.</summary>
 public class ForagingBadge : NotificationBadge
 {
-    protected override void Follow() => AfkRewardsService.instance.OnCount(this, _ => CheckIfSeen());
+    protected override void Follow() => AfkRewardsService.instance.onRewardCountChange.Add(this, _ => CheckIfSeen());
 
     protected override void DoCheckNotify() => Count = AfkRewardsService.instance.IsFullReward() ? 1 : 0;
 }
@@ -23,7 +23,7 @@ public class AFKRewardBadge : Component
         fullBadges.ForEach(badge => badge.SafeActive(isFull));
     }
 
-    protected override void Created() => AfkRewardsService.instance.OnCount(this, ReloadRewardCount);
+    protected override void Created() => AfkRewardsService.instance.onRewardCountChange.Add(this, ReloadRewardCount);
 
     protected override void Enabled() => ReloadRewardCount(0);
 }

@@ -35,12 +35,7 @@ public class MailBoxBadge : NotificationBadge
 
 public class NewsNotification : NotificationBadgeCount
 {
-    protected override void Follow()
-    {
-        var news = NewsService.instance;
-        news.ChangedEvent += CheckIfSeen;
-        WhenGone(() => news.ChangedEvent -= CheckIfSeen);
-    }
+    protected override void Follow() => NewsService.instance.ChangedEvent.Add(this, CheckIfSeen);
 
     protected override void DoCheckNotify() => Count = NewsService.instance.GetUnreadCount();
 }

@@ -62,10 +62,9 @@ public partial class HomeCentreView : BaseUIView
 
     protected override void Created()
     {
-        GameServerAPI.On<TeamsData>(this, OnTeamsChanged);
+        GameServerAPI.On<TeamsData>(this, (_, _) => RequestShowMainTeam());
         GameServerAPI.On<ClientData>(this, OnClientDataChanged);
-        CommonData.OnMainTeamChange += OnMainTeamChange;
-        WhenGone(() => CommonData.OnMainTeamChange -= OnMainTeamChange);
+        CommonData.OnMainTeamChange.Add(this, _ => RequestShowMainTeam());
         panelPlay.SafeActive(false);
         btnLevelProgression.SafeActive(false);
     }
@@ -121,10 +120,6 @@ public partial class HomeCentreView : BaseUIView
         .SelectMany(shop => shop.tabs.FirstOrDefault()?.products ?? [])
         .Where(product => !string.IsNullOrEmpty(product.image))
         .Select(product => Path.ChangeExtension(product.image, null)));
-
-    private void OnTeamsChanged(TeamsData old, TeamsData now) => RequestShowMainTeam();
-
-    private void OnMainTeamChange(int teamId) => RequestShowMainTeam();
 
     private void OnClientDataChanged(ClientData old, ClientData now)
     {

@@ -18,8 +18,7 @@ public partial class HomeSettingView
         });
         fullScreenToggle.IsOn = window.IsFullScreen;
         fullScreenToggle.Changed.Add(window.UpdateAppResolution);
-        window.OnFullScreenChanged += OnFullScreenChanged;
-        WhenGone(() => window.OnFullScreenChanged -= OnFullScreenChanged);
+        window.OnFullScreenChanged.Add(this, () => fullScreenToggle.IsOn = window.IsFullScreen);
     }
 
     /// <summary>A window that was pulled by its edge has a size of its own.</summary>
@@ -31,6 +30,4 @@ public partial class HomeSettingView
         resolutionDropdown.SetOptions(_sizes.Select(size => $"{size.width} x {size.height}"));
         resolutionDropdown.dropdown.SetQuietly(System.Math.Max(0, _sizes.IndexOf(current)));
     }
-
-    private void OnFullScreenChanged() => fullScreenToggle.IsOn = ResolutionManager.instance.IsFullScreen;
 }

@@ -36,7 +36,7 @@ public class CommonData
     public HashSetList<string> hasRunUnequipAllIds = [];
 
     /// <summary>With the id of the new main team.</summary>
-    public static event Action<int> OnMainTeamChange;
+    public static Listeners<int> OnMainTeamChange { get; } = new();
 
     /// <summary>The main team. Listeners hear of it also when it stays the same.</summary>
     [JsonProperty]
@@ -46,7 +46,7 @@ public class CommonData
         set
         {
             currentTeam = value;
-            DataStore.Tell(OnMainTeamChange, listener => listener(value));
+            OnMainTeamChange.Invoke(value);
         }
     }
 
