@@ -71,7 +71,6 @@ public partial class Main : VessaSingleton<Main>
 
     public static void Quit()
     {
-        Preferences.Flush();
         quitting = true;
         Host.Quit();
     }

@@ -36,7 +36,6 @@ public sealed class L10NSystem
         {
             _currentCode = value;
             Preferences.SetText(kLanguageKey, value.ToString());
-            Preferences.Flush();
         }
     }
 
