@@ -41,7 +41,7 @@ public partial class HomeSettingView : BaseUIView
     private ViewData _viewData = new();
     private bool _initialized;
 
-    private static bool IsGuest => GameServerAPI.LoginState.payload.isGuest;
+    private static bool IsGuest => GameServerAPI.LoginState?.payload.isGuest == true;
 
     public void OnTermsButtonClicked()
     {
@@ -73,7 +73,7 @@ public partial class HomeSettingView : BaseUIView
         showStickerToggle.Changed.Add(isOn => UserSettings.ShowOpponentSticker = isOn);
         esportToggle.Changed.Add(OnChangeEsportToggle);
         SetupResolutionDropDown();
-        GameServerAPI.On<LoginData>(this, OnLoginDataChanged);
+        GameServerAPI.On<LoginData>(this, (_, _) => OfferAccount());
         GameServerAPI.On<ClientData>(this, OnClientDataChanged);
     }
 
@@ -96,7 +96,7 @@ public partial class HomeSettingView : BaseUIView
         Fill(sfxSlider, UserSettings.SfxVolume);
         showStickerToggle.IsOn = UserSettings.ShowOpponentSticker;
         showStickerRow.SafeActive(common.enableOpponentStickerToggle);
-        linkAccountButton.SafeActive(IsGuest && !_viewData.isInBattle);
+        OfferAccount();
         logoutButton.SafeActive(!_viewData.isInBattle);
         versionText.SafeText($"{GlobalFlags.BuildVersion}-{BuildNumber.build}");
         commandsButton.SafeActive(common.enableCheatCommands);
@@ -118,7 +118,8 @@ public partial class HomeSettingView : BaseUIView
         BattleEvents.Post<SettingChanged>();
     }
 
-    private void OnLoginDataChanged(LoginData old, LoginData now) => linkAccountButton.SafeActive(now?.payload.isGuest == true && !_viewData.isInBattle);
+    /// <summary>To guests, who would lose theirs.</summary>
+    private void OfferAccount() => linkAccountButton.SafeActive(IsGuest && !_viewData.isInBattle);
 
     private void OnClientDataChanged(ClientData old, ClientData now)
     {
