@@ -33,7 +33,7 @@ public class ChallengingPopup : BaseUIView
         GameServerAPI.Dispatch(FluxActions.CancelChallenge(), action =>
         {
             isCanceling = action.IsSucceed;
-            if (action.IsSucceed && !this.IsMissing())
+            if (action.IsSucceed && IsOpen)
             {
                 Hide();
             }
@@ -64,7 +64,7 @@ public class ChallengingPopup : BaseUIView
         }
         GameServerAPI.Dispatch(FluxActions.ChallengeFriend(ClientData.CommonData.GetActiveTeamId(), viewData.friendID), action =>
         {
-            if (this.IsMissing())
+            if (!IsOpen)
             {
                 return;
             }
@@ -89,7 +89,7 @@ public class ChallengingPopup : BaseUIView
 
     private void LookForInvitation(ErrorMessage refusal) => GameServerAPI.Dispatch(FluxActions.GetMyState(), action =>
     {
-        if (this.IsMissing())
+        if (!IsOpen)
         {
             return;
         }
@@ -112,7 +112,7 @@ public class ChallengingPopup : BaseUIView
         {
             GameServerAPI.Dispatch(FluxActions.GetMyState(), action =>
             {
-                if (this.IsMissing() || !action.IsSucceed || isOver)
+                if (!IsOpen || !action.IsSucceed || isOver)
                 {
                     return;
                 }
