@@ -19,7 +19,7 @@ public class BoosterSuccessView : BaseUIView
         public ItemInfo item;
     }
 
-        protected override async void OnBeforeShow(object initData)
+    protected override async void OnBeforeShow(object initData)
     {
         userBlessing = null;
         viewData = (ViewData)initData;
