@@ -304,6 +304,21 @@ public sealed class ViewsTest
         Assert.Equal(18, frames);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_opens_while_all_others_close_can_be_closed_too(bool isDestroy)
+    {
+        using var host = Start();
+        UIManager.Show("Question", onHidden: _ => UIManager.Show("Answer"));
+        UIManager.HideAll(LayerType.Popup, isDestroy);
+        host.Step();
+        Assert.Equal("Answer", UIManager.GetTopViewName(LayerType.Popup));
+        UIManager.HideAll(LayerType.Popup, isDestroy);
+        host.Step();
+        Assert.DoesNotContain(Scenes.FindAll<TellingView>(), view => view.Active);
+    }
+
     [Fact]
     public void A_message_from_the_answer_to_the_last_one_is_not_lost()
     {

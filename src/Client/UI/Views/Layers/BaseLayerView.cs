@@ -93,16 +93,11 @@ public class BaseLayerView : Component
             }
             if (isDestroy && CanDestroy(view))
             {
-                view.Owner.Destroy();
+                Drop(view);
             }
         }
-        fader.Hide();
-        CurrentView = null;
-        // Those that stay are shown again; forgotten, they would hang below the sheet for ever.
-        if (isDestroy)
-        {
-            views.Clear();
-        }
+        // Whoever waited for one of them may have opened the next.
+        ForceCheckCurrentView();
     }
 
     /// <summary>Those that are opened again are made anew.</summary>
@@ -110,8 +105,7 @@ public class BaseLayerView : Component
     {
         foreach (var view in AllViews.Where(view => !view.IsOpen && CanDestroy(view)))
         {
-            ListOf(view.viewProperty.Name).Remove(view);
-            view.Owner.Destroy();
+            Drop(view);
         }
     }
 
@@ -221,6 +215,12 @@ public class BaseLayerView : Component
 
     /// <summary>A view that belongs to the layer itself outlives its closing.</summary>
     protected virtual bool CanDestroy(BaseUIView view) => true;
+
+    private void Drop(BaseUIView view)
+    {
+        ListOf(view.viewProperty.Name).Remove(view);
+        view.Owner.Destroy();
+    }
 
     private BaseUIView Open(string viewName, ViewTransitionType transitionType, ITransitionData transitionData, object initData,
         LayerQueueType queueType, float faderAlpha, bool tapFaderToClose, Action<BaseUIView> onHidden)
