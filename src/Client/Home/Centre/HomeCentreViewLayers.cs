@@ -15,7 +15,6 @@ public class HomeCentreViewLayers : Component
     public Graphic imgGiftNight;
     public SceneObject imgLight;
 
-    /// <summary>Home sleeps, and its routines end, whenever another screen opens.</summary>
     protected override void Enabled() => Run(FollowClock());
 
     private IEnumerator FollowClock()
