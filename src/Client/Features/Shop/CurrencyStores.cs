@@ -20,7 +20,7 @@ public static class CurrencyStores
         if (UIManager.GetTopViewName(LayerType.Panel) == UINames.Home.Shop)
         {
             // Its popups would hide where the way leads.
-            UIManager.HideAll(LayerType.Popup);
+            UIManager.HideAwake(LayerType.Popup);
         }
         if (link.StartsWith("http", StringComparison.Ordinal))
         {

@@ -130,6 +130,9 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
 
     public static void HideAll(LayerType layer, bool isDestroy = false) => instance.LayerAsDict[layer].HideAll(isDestroy);
 
+    /// <summary>Those that sleep stay where they are.</summary>
+    public static void HideAwake(LayerType layer) => instance.LayerAsDict[layer].HideAwake();
+
     public static void HideAll(bool isDestroy = false)
     {
         foreach (var layer in instance.LayerAsDict.Values)

@@ -100,6 +100,15 @@ public class BaseLayerView : Component
         ForceCheckCurrentView();
     }
 
+    public void HideAwake()
+    {
+        foreach (var view in GetActiveViews())
+        {
+            view.transition.OrNull()?.Complete();
+            view.Hide(ViewTransitionType.Deactivate);
+        }
+    }
+
     /// <summary>Those that are opened again are made anew.</summary>
     public void DropHidden()
     {
