@@ -1,9 +1,12 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Core;
 using Engine;
 using Mobu.Shopping;
+using Mobu.Tests.Common;
 using Mobu.Tests.Net;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests.Features;
@@ -19,9 +22,7 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
     public void A_purchase_takes_its_price_once_and_a_refused_one_nothing()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
-        var isLoaded = false;
-        ShopService.instance.Load(() => isLoaded = true);
-        Frames.RunUntil(client.Host, () => isLoaded);
+        Load(client);
         var tab = ShopService.instance.shopsData.Find(Shop).tabs.Find(tab => tab.id == Today)!;
         Assert.True(ShopUtility.HasNotification(tab));
 
@@ -66,9 +67,7 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
         Time.Provider = house.Clock;
         try
         {
-            var isLoaded = false;
-            ShopService.instance.Load(() => isLoaded = true);
-            Frames.RunUntil(client.Host, () => isLoaded);
+            Load(client);
             var product = ShopService.instance.shopsData.Find(Shop).tabs.Find(tab => tab.id == Today)!.products[0];
             (product.startTime, product.endTime, product.resetTime) = (default, Time.UtcNow.AddHours(-1), default);
             Assert.False(ShopService.instance.IsOutdated);
@@ -83,15 +82,35 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
             // A bad moment of the network doesn't empty the shelves.
             product.endTime = default;
             house.Server.Troubles.Cut("/products");
-            isLoaded = false;
-            ShopService.instance.Load(() => isLoaded = true);
-            Frames.RunUntil(client.Host, () => isLoaded);
+            Load(client);
             Assert.Contains(product, ShopService.instance.shopsData.Find(Shop).tabs.Find(tab => tab.id == Today)!.products);
             Assert.True(ShopService.instance.IsOutdated);
         }
         finally
         {
             (house.Clock.Ahead, Time.Provider) = (default, TimeProvider.System);
+        }
+    }
+
+    [Fact]
+    public void The_shelves_are_filled_anew_also_below_another_screen()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        Load(client);
+        UIManager.Open(UINames.Home.Shop, Shop);
+        var before = Shown();
+        Assert.Contains("150|3", before);
+        UIManager.Open(UINames.Home.MissionHub);
+        Load(client);
+        UIManager.Hide(UINames.Home.MissionHub, LayerType.Panel);
+        Assert.Equal(before, Shown());
+
+        string Shown()
+        {
+            client.Host.Step();
+            return string.Join('|', UIManager.GetTopView(LayerType.Panel).Owner.GetAllBelow<ShopItemView>().SelectMany(item => item.Owner.GetAllBelow<Label>()).Select(label => label.Text));
         }
     }
 
@@ -117,6 +136,13 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
             }
         }
         Assert.Equal(expected, string.Join(' ', slots.Select(slot => string.Concat(slot.rooms.Select(room => room?.Product.id ?? ".")))));
+    }
+
+    private static void Load(RunningClient client)
+    {
+        var isLoaded = false;
+        ShopService.instance.Load(() => isLoaded = true);
+        Frames.RunUntil(client.Host, () => isLoaded);
     }
 
     private static int Quantity(string item) => GameServerAPI.UserItems.GetQuantity(item);

@@ -135,11 +135,13 @@ public class ProductItem_1x1 : ProductItem
         }
         var group = _groups[Math.Min(_groups.Count, items.Count) - 1];
         _groups.ForEach(other => other.SafeActive(other == group));
-        foreach (var (view, (info, item)) in group.GetAllBelow<ShopItemView>().Zip(items))
+        // The shelves are also filled while the shop sleeps.
+        var views = group.GetAllBelow<ShopItemView>(inactive: true);
+        foreach (var (view, (info, item)) in views.Zip(items))
         {
             view.Setup(info, item);
         }
-        group.GetAllBelow<ShopItemView>()[0].SetItemPaper(_paper);
+        views[0].SetItemPaper(_paper);
     }
 
     protected override void OnSetProduct() => SetItems(Product.items.WithInfos());
