@@ -112,6 +112,8 @@ public sealed class BattlePanelTests
 
         player.Press("Surrender");
         player.WaitFor(() => UIManager.GetTopView(LayerType.Sytem) is SystemConfirmPopup, "The question whether to give up");
+        // Who closes the window meanwhile is asked once more.
+        UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_surrender, closable: false);
         battle.connection.RequestSurrender();
         player.WaitFor(() => battle.end.isGameOver, "The end");
         player.WaitFor(() => UIManager.GetTopView(LayerType.Sytem) == null, "The result without the question");

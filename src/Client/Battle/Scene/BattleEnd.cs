@@ -39,10 +39,10 @@ public partial class BattleEnd : Component
         isGameOver = true;
         controller.clock.Speed = 1;
         BattleEvents.Post(new ShowingGameOver());
-        // Whatever the player was looking at, and the question whether to go.
+        // Whatever the player was looking at, and the questions whether to go: he may give up and close the window, too.
         UIManager.HideAll(LayerType.Panel);
         UIManager.HideAll(LayerType.Popup);
-        (UIManager.GetTopView(LayerType.Sytem) as SystemConfirmPopup)?.Hide();
+        Scenes.FindAll<SystemConfirmPopup>().ForEach(question => question.Hide());
         controller.hud.clockView.OrNull()?.Restart(0, 0);
         var result = Judge();
         if (StageManager.instance.GetStageAs<BattleStage>() is { } stage)
