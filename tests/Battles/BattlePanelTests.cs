@@ -89,7 +89,13 @@ public sealed class BattlePanelTests
         player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle without the chat");
         BattleEvents.Post(new DirectMessageData { message = new DirectMessage { ft = DirectMessage.ftChat, dt = "Hello back" }.Write() });
         player.See(UINames.Battle.InGameChat);
-        Assert.Single(Scenes.Find<InGameChatView>()!.messageParent.Owner.GetAllBelow<Label>(), line => line.Text == "Hello back");
+        UIManager.Open(UINames.Home.HomeSetting, new HomeSettingView.ViewData { isInBattle = true });
+        player.See(UINames.Home.HomeSetting);
+        BattleEvents.Post(new DirectMessageData { message = new DirectMessage { ft = DirectMessage.ftChat, dt = "Still there?" }.Write() });
+        player.Press("ButtonBack");
+        player.See(UINames.Battle.InGameChat);
+        player.Wait(.5);
+        Assert.Equal(["Hello <b>there", "Hello back", "Still there?"], Scenes.Find<InGameChatView>()!.messageParent.Owner.GetAllBelow<Label>().Select(line => line.Text));
         player.Press("Chat/Close");
 
         // The other may play a single card in a turn.

@@ -135,7 +135,7 @@ public class BattlePanels : Component
     /// <summary>The first words of the other player open the chat, once nothing else lies before the battle; an open chat listens itself.</summary>
     private void OnDirectMessage(DirectMessageData news)
     {
-        if (HttpConstants.Current.battle.chatEnable && !news.isLeft && Scenes.Find<InGameChatView>() == null && DirectMessage.Read(news.message) is { ft: DirectMessage.ftChat } message)
+        if (HttpConstants.Current.battle.chatEnable && !news.isLeft && Scenes.Find<InGameChatView>(inactive: true) is not { IsOpen: true } && DirectMessage.Read(news.message) is { ft: DirectMessage.ftChat } message)
         {
             // Opened at once, a chat that was closed before would hear these news, too, and show them twice.
             controller.clock.NextFrame(async () =>
