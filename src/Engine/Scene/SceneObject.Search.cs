@@ -44,14 +44,10 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The first one on this object or below it, depth first.</summary>
-    /// <param name="inactive">Also look at objects that are switched off.</param>
+    /// <summary>The first one on this object or below it, depth first. Whether this object itself is on makes no difference.</summary>
+    /// <param name="inactive">Also look at objects below it that are switched off.</param>
     public T? GetBelow<T>(bool inactive = false) where T : class
     {
-        if (!inactive && !ActiveInHierarchy)
-        {
-            return null;
-        }
         if (Get<T>() is { } own)
         {
             return own;
@@ -59,7 +55,7 @@ public sealed partial class SceneObject
         var children = Transform.Children;
         for (int i = 0; i < children.Count; i++)
         {
-            if (children[i].Owner.GetBelow<T>(inactive) is { } found)
+            if ((inactive || children[i].Owner.Active) && children[i].Owner.GetBelow<T>(inactive) is { } found)
             {
                 return found;
             }
@@ -67,7 +63,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All on this object and below it, depth first.</summary>
+    /// <summary>All on this object and below it, depth first, as <see cref="GetBelow"/> finds them.</summary>
     public List<T> GetAllBelow<T>(bool inactive = false) where T : class
     {
         var found = new List<T>();
@@ -77,10 +73,6 @@ public sealed partial class SceneObject
 
     private void Collect<T>(List<T> found, bool inactive) where T : class
     {
-        if (!inactive && !ActiveInHierarchy)
-        {
-            return;
-        }
         foreach (var component in components)
         {
             if (component is T wanted)
@@ -94,7 +86,10 @@ public sealed partial class SceneObject
         }
         foreach (var child in Transform.Children)
         {
-            child.Owner.Collect(found, inactive);
+            if (inactive || child.Owner.Active)
+            {
+                child.Owner.Collect(found, inactive);
+            }
         }
     }
 

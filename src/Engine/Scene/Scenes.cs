@@ -38,7 +38,7 @@ public static class Scenes
     {
         for (int i = 0; i < scene.Roots.Count; i++)
         {
-            if (scene.Roots[i].GetBelow<T>(inactive) is { } found)
+            if ((inactive || scene.Roots[i].Active) && scene.Roots[i].GetBelow<T>(inactive) is { } found)
             {
                 return found;
             }
@@ -49,7 +49,7 @@ public static class Scenes
     public static List<T> FindAll<T>(bool inactive = false) where T : class
     {
         var found = new List<T>();
-        foreach (var root in AllRoots())
+        foreach (var root in AllRoots().Where(root => inactive || root.Active))
         {
             found.AddRange(root.GetAllBelow<T>(inactive));
         }

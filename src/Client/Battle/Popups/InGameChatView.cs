@@ -87,7 +87,7 @@ public class InGameChatView : BaseUIView
     {
         var line = (isYour ? ownLine : otherLine).Copy(messageParent.Owner);
         line.Active = true;
-        line.GetBelow<Label>(inactive: true).Text = message ?? "";
+        line.GetBelow<Label>().Text = message ?? "";
         if (IsOpen)
         {
             Run(ScrollToBottom());

@@ -135,8 +135,7 @@ public class ProductItem_1x1 : ProductItem
         }
         var group = _groups[Math.Min(_groups.Count, items.Count) - 1];
         _groups.ForEach(other => other.SafeActive(other == group));
-        // The shelves are also filled while the shop sleeps.
-        var views = group.GetAllBelow<ShopItemView>(inactive: true);
+        var views = group.GetAllBelow<ShopItemView>();
         foreach (var (view, (info, item)) in views.Zip(items))
         {
             view.Setup(info, item);
