@@ -87,6 +87,20 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public void Who_reaches_a_rank_has_it_wherever_he_is_shown()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        List<string> shown = [];
+        foreach (var points in (int[])[0, 20])
+        {
+            ProfileService.SetVstar(points);
+            AddressBookStateCache.GetProfile(GameServerAPI.LoginState.userID, profile => shown.Add($"{profile.rank} {profile.tier}"));
+            client.Settle();
+        }
+        Assert.Equal(["Egg 4", "Egg 3"], shown);
+    }
+
+    [Fact]
     public void The_newer_calls_keep_the_same_states()
     {
         using var client = new RunningClient(house.Server).LogIn("Zoe").LoadGame();

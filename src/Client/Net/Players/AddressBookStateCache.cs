@@ -17,6 +17,10 @@ public static partial class AddressBookStateCache
         {
             callback?.Invoke(null);
         }
+        else if (GameServerAPI.ProfileState is { } own && own.userID == userId)
+        {
+            callback?.Invoke(own);
+        }
         else if (GameServerAPI.AddressBookState.GetProfile(userId) is { } known && IsFresh(known))
         {
             callback?.Invoke(known);
