@@ -94,7 +94,7 @@ public partial class BattleEnd : Component
     /// <summary>The own server closes with the window, and nobody can come back to the battle. Who closes it twice means it.</summary>
     private bool AskBeforeClosing()
     {
-        if (isAsking || isGameOver || !controller.initialized || !controller.rules.Plays || Utils.GetArg("server", out _)
+        if (isAsking || isGameOver || !controller.isBuilt || !controller.rules.Plays || Utils.GetArg("server", out _)
             || controller.gameInfo.battleType is not (BattleType.ranked_pvp or BattleType.ranked_pvb or BattleType.tournament or BattleType.gauntlet))
         {
             return true;
