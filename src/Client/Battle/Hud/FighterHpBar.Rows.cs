@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Mobu.Vfx;
 using Tovren.State;
 
 namespace Mobu;

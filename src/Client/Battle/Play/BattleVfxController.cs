@@ -2,6 +2,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Mobu.Vfx;
 using Plenk.Builtins;
 using Tovren.State;
 

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Numerics;
 using System.Threading.Tasks;
 using Engine;
+using Mobu.Vfx;
 using Tovren.State;
 
 namespace Mobu;

@@ -1,4 +1,3 @@
 // Classes of the battle's state that share a name with others.
 global using BattleAction = Tovren.State.Action;
 global using Action = System.Action;
-global using Mobu.Vfx;
