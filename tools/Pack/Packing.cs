@@ -31,9 +31,21 @@ public static class Packing
 
     private static bool Pack(string content, string output)
     {
-        Parallel.Invoke(
-            () => PackFigures(CreaturePass.Run, CreaturePass.Stuff, content, output, "art/creatures", "tables/StarterMobuInfos.csv", "tables/StarterMobusStageInfos.csv"),
-            () => PackFigures(ChimeraPass.Run, ChimeraPass.Stuff, content, output, "art/chimera", "tables/ChimeraInfos.csv"));
+        try
+        {
+            Parallel.Invoke(
+                () => PackFigures(CreaturePass.Run, CreaturePass.Stuff, content, output, "art/creatures", "tables/StarterMobuInfos.csv", "tables/StarterMobusStageInfos.csv"),
+                () => PackFigures(ChimeraPass.Run, ChimeraPass.Stuff, content, output, "art/chimera", "tables/ChimeraInfos.csv"));
+        }
+        catch (AggregateException e) when (e.Flatten().InnerExceptions is var faults && faults.All(fault => fault is InvalidDataException))
+        {
+            // In the form in which a build shows its errors.
+            foreach (var fault in faults)
+            {
+                Console.Error.WriteLine($"error CONTENT: {fault.Message}");
+            }
+            return false;
+        }
         return TypefacePass.Run(content, output) && GameDataPass.Run(content, output);
     }
 

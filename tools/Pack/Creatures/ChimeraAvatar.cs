@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.IO;
 using System.Linq;
 using System.Xml.Linq;
 using Mobu.Look;
@@ -17,9 +18,10 @@ public static class ChimeraAvatar
         XNamespace svg = root.Name.Namespace;
         XElement Element(string name, params object[] content) => new(svg + name, content);
         XAttribute Set(string name, object value) => new(name, value);
-        float[] cut = PaperDrawing.Numbers(root.Attribute("data-avatar")!.Value);
+        string Told(string name) => root.Attribute(name)?.Value ?? throw new InvalidDataException($"{drawing} has no {name}");
+        float[] cut = PaperDrawing.Numbers(Told("data-avatar"));
         string scale = (128 / cut[2]).ToString("0.####", CultureInfo.InvariantCulture);
-        var sky = SKColor.Parse(root.Attribute("data-sky")!.Value);
+        var sky = SKColor.Parse(Told("data-sky"));
         static byte Mixed(byte a, byte b) => (byte)(a * 0.82f + b * 0.18f);
         var shaded = new SKColor(Mixed(sky.Red, Shade.Red), Mixed(sky.Green, Shade.Green), Mixed(sky.Blue, Shade.Blue));
 

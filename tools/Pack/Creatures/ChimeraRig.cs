@@ -21,9 +21,9 @@ public static class ChimeraRig
     public static SampleBuilder Build(string name, PaperDrawing drawing)
     {
         var rig = new SampleBuilder(name);
-        var feet = Point(drawing.Attribute("data-feet"));
+        var feet = Point(drawing.Attribute("data-feet") ?? throw new InvalidDataException($"{name} has no feet"));
         var groups = drawing.Groups.FindAll(group => !group.IsHidden);
-        var torso = groups.Single(group => group.Bone == "torso");
+        var torso = groups.Find(group => group.Bone == "torso") ?? throw new InvalidDataException($"{name} has no torso");
 
         rig.Bone("root", null, feet).x = null;
         rig.Sample.bones[0].y = null;
@@ -31,10 +31,10 @@ public static class ChimeraRig
         rig.Bone("@shadow", "shadow", feet);
         rig.Bone("body", "root", feet);
         rig.Bone("torso", "body", torso.Pivot);
-        bool hasNeck = drawing.Attribute("data-neck") != null;
-        if (hasNeck)
+        string? neck = drawing.Attribute("data-neck");
+        if (neck != null)
         {
-            rig.Bone("head", "torso", Point(drawing.Attribute("data-neck")));
+            rig.Bone("head", "torso", Point(neck));
         }
         // A bone comes after the one that carries it.
         var waiting = groups.Where(group => group != torso).ToList();
@@ -54,7 +54,7 @@ public static class ChimeraRig
             string slot = SlotOf(group.Bone);
             rig.Slot(slot, group.Bone);
             var sprite = rig.Sprite($"{name}-{group.Bone}", group.Shapes);
-            if (group == torso && hasNeck)
+            if (group == torso && neck != null)
             {
                 rig.Attach(slot, group.Bone, BodyRig.Nodding(rig, sprite));
             }
@@ -110,9 +110,9 @@ public static class ChimeraRig
         }
     }
 
-    private static SKPoint Point(string? text)
+    private static SKPoint Point(string text)
     {
-        float[] n = PaperDrawing.Numbers(text ?? throw new FormatException("a chimera without feet"));
+        float[] n = PaperDrawing.Numbers(text);
         return new(n[0], n[1]);
     }
 }
