@@ -11,7 +11,7 @@ try
 {
     options = Options.Parse(args);
 }
-catch (FormatException e)
+catch (Exception e) when (e is FormatException or ArgumentException)
 {
     Console.Error.WriteLine(e.Message);
 }
