@@ -35,6 +35,12 @@ public sealed class LobbyTests(RealServerHouse house) : IClassFixture<RealServer
         Assert.Equal("1", lobby.FindBelow("StarCount")!.Get<Label>()!.Text);
         Assert.Equal($"{GameServerAPI.PlayerStats.stamina.remaining}", lobby.FindBelow("Remaining")!.Get<Label>()!.Text);
         Assert.Equal(GameServerAPI.UserItems.GetQuantity("gold").Format(), lobby.FindBelow("Gold")!.FindBelow("Amount")!.Get<Label>()!.Text);
+
+        // Many ways lead to the teams and back.
+        UIManager.Open(UINames.Home.MyTeam);
+        GameServerAPI.TeamsState.Items[0].name = "Other ones";
+        UIManager.Hide(UINames.Home.MyTeam, LayerType.Panel);
+        Assert.Equal("Other ones", lobby.FindBelow("TeamName")!.Get<Label>()!.Text);
     }
 
     [Fact]

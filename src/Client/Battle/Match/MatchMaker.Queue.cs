@@ -163,7 +163,7 @@ public partial class MatchMaker
             WarningPopup.CreateActions()
                 .SetTitle(I2L.title_cannnot_play)
                 .SetMessage(I2L.text_team_contains_unavailable_mobu)
-                .SetAction1(I2L.go_to_teams, () => Main.GoToFeaturePath("View:" + UINames.Home.MyTeam))
+                .SetAction1(I2L.go_to_teams, () => UIManager.Open(UINames.Home.MyTeam))
                 .Show();
         }
         return isStopped;

@@ -104,6 +104,9 @@ public partial class GauntletView : BaseUIView
         }
     }
 
+    /// <summary>The player may come back with another team.</summary>
+    protected override void Enabled() => teamView.ShowOwn(1);
+
     protected override async void OnBeforeShow(object initData)
     {
         _config = GauntletUtils.FindOpen();
@@ -114,7 +117,6 @@ public partial class GauntletView : BaseUIView
         {
             return;
         }
-        teamView.ShowOwn(1);
         balance.Show(_buffInfo.rerollItemId);
         buffs.Show(GauntletUtils.FindBoons(QueueModeType.gauntlet), QueueModeType.gauntlet);
         Refresh();

@@ -24,21 +24,19 @@ public partial class GameLobbyView : BaseUIView
         SignalHub.On<DayStartSignal>(this, _ => BindGameModes());
     }
 
+    /// <summary>The player may come back with another team.</summary>
     protected override void Enabled()
     {
+        Widgets.TeamView.ShowOwn(1.25f);
         var (spirit, isLocked) = Model.GetKavriSpiritInfo();
         Widgets.KavriSpiritView.SetData(spirit, isLocked);
     }
 
-    protected override void OnBeforeShow(object initData)
-    {
-        Widgets.TeamView.ShowOwn(1.25f);
-        BindGameModes();
-    }
+    protected override void OnBeforeShow(object initData) => BindGameModes();
 
     protected override void OnShown() => this.RunEachSecond(ShowSeason);
 
-    public void OnClickChangeTeam() => UIManager.Open(UINames.Home.MyTeam, onHidden: _ => Widgets.TeamView.ShowOwn(1.25f));
+    public void OnClickChangeTeam() => UIManager.Open(UINames.Home.MyTeam);
 
     private void ShowSeason()
     {
