@@ -3,6 +3,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Core;
 using Engine;
+using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using UIManagement;
 using Xunit;
@@ -27,6 +28,23 @@ public sealed class WearerTests : IClassFixture<RealServerHouse>, IDisposable
         house.Server.Troubles.Clear();
         Locator<AssetDB>.Set(null!);
         Locator<L10NSystem>.Set(null!);
+    }
+
+    [Fact]
+    public void A_copy_that_is_put_on_meanwhile_goes_into_no_upgrade()
+    {
+        using var speech = new Speech(("upgrade_rune_from_desc", "{number3}"), ("avail_number_short_color", "{number}"));
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var rune = Locators.DataSystem.Get<RuneInfos>().Get("rune_beast_offensive_1");
+        client.Do(FluxActions.UnlockOneItemForTest(rune.itemId, 3));
+        UIManager.Open(UINames.Home.RuneUpgrade, rune);
+        var view = (RuneUpgradeView)UIManager.GetTopView(LayerType.Panel);
+        client.Host.Step();
+        var number = view.Owner.GetAllBelow<RuneVariantView>().Single().number;
+        number.Value = 3;
+        Assert.Equal("x1", view.resultCountText.Text);
+        client.Do(FluxActions.UpsertMobuConfig(GameServerAPI.MobusData.Items[0].PackedId, new() { runes = [rune.itemId] }));
+        Assert.Equal((2, "x0"), (number.Value, view.resultCountText.Text));
     }
 
     [Theory]

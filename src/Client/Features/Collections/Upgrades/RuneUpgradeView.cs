@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -57,10 +58,11 @@ public class RuneUpgradeView : BaseUIView
             var view = cell.Get<RuneVariantView>();
             _cells.Add(view);
             view.number.ValueChangedEvent.Add(() => OnNumberChanged(view, _runes[cell.Index]));
-            view.unequip.AddClickListener(() => UIManager.Open(UINames.Home.MobuUnequipRunePopup, new MobuUnequipRunePopup.ViewData { runeInfo = _runes[cell.Index] }, _ => ShowVariants()));
+            view.unequip.AddClickListener(() => UIManager.Open(UINames.Home.MobuUnequipRunePopup, new MobuUnequipRunePopup.ViewData { runeInfo = _runes[cell.Index] }));
         };
         variants.ActionItemDisplay = cell => cell.Get<RuneVariantView>().Show(_runes[cell.Index], _plan[_runes[cell.Index]]);
-        GameServerAPI.On<UserItemsData>(this, (_, _) => ShowPlan());
+        GameServerAPI.On<UserItemsData>(this, (_, _) => ShowVariants());
+        GameServerAPI.On<MobuConfigsData>(this, (_, _) => ShowVariants());
     }
 
     protected override void OnBeforeShow(object initData)
@@ -78,15 +80,17 @@ public class RuneUpgradeView : BaseUIView
         burst.SafeActive(HttpConstants.Current.common.enableUglyBGOverlayInRuneUpgrade);
         burst.SafeSprite(Pictures.Find($"craft/burst-{to.Item().rarity}"));
         Utils.ShowCachedViews(balance, _recipe.GetUpgradeRequiredMaterials(), _balances, (view, item) => view.Show(item.itemID));
+        _plan = new(_recipe, _runes, HttpConstants.Current.common.maxUpgradedRune);
         ShowVariants();
     }
 
     /// <summary>What is worth most is used up last: runes of the chain, then those that can be taken apart.</summary>
     private static int UseLater(RuneInfo rune) => (rune.Item().isNft ? 100 : rune.disenchantable ? 10 : 0) + (rune.disenchantable ? 0 : 1);
 
+    /// <summary>Copies that were chosen may be gone by now, or worn.</summary>
     private void ShowVariants()
     {
-        _plan = new(_recipe, _runes, HttpConstants.Current.common.maxUpgradedRune);
+        _runes.ForEach(rune => _plan[rune] = Math.Min(_plan[rune], rune.GetQuantities().free));
         variants.DataSource = _runes;
         variants.Rebuild(RebuildType.All);
         ShowPlan();
