@@ -75,7 +75,6 @@ public partial class HomeCentreView : BaseUIView
         RequestReloadMailsData();
         PlaceBackground();
         ToastManager.Unlock();
-        Run(CheckExpiredAvatar());
         RequestRoguelikeLevel();
     }
 
@@ -83,6 +82,7 @@ public partial class HomeCentreView : BaseUIView
     {
         SetupEsport();
         CheckNews();
+        Run(CheckExpiredAvatar());
         buttonAppDotMobu.SafeActive(HttpConstants.Current.appDotMobu.enable);
         btnLevelProgression.SafeActive(HttpConstants.Current.common.enableLevelProgression);
         JugglingConfirmPopup.TryToShow(null);

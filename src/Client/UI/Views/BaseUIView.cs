@@ -38,7 +38,7 @@ public class BaseUIView : Component
     /// <summary>From its opening to its closing, also while it sleeps below another view.</summary>
     public bool IsOpen => _isOpen && !IsDestroyed;
 
-    /// <summary>They last as long as the view is open. Whatever begins in <see cref="OnShown"/> needn't begin again when it wakes.</summary>
+    /// <summary>As long as the view is open: what begins in <see cref="OnShown"/> needn't begin again when it wakes.</summary>
     public override bool KeepsRoutines => IsOpen;
 
     /// <summary>How the view comes when it is opened by name.</summary>
