@@ -29,6 +29,7 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
     private Vector2 dragStart, contentStart;
     private Vector2 previousPosition, toldPosition;
     private Vector2 toldContent, toldView;
+    private readonly float?[] setAsleep = new float?[2];
     private Scrollbar? horizontalScrollbar, verticalScrollbar;
     private bool dragging;
 
@@ -145,6 +146,8 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
 
     protected virtual void SetPosition(int axis, float position)
     {
+        // While it is switched off nobody works out its sizes, so it counts again as soon as it wakes.
+        setAsleep[axis] = IsRunning ? null : position;
         if (Content.OrNull() is not { } content)
         {
             return;
@@ -265,6 +268,13 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         if (Content.IsMissing())
         {
             return;
+        }
+        for (int axis = 0; axis < setAsleep.Length; axis++)
+        {
+            if (setAsleep[axis] is { } place)
+            {
+                SetPosition(axis, place);
+            }
         }
         float seconds = Time.UnscaledDelta;
         var position = PositionOf(Content);

@@ -107,5 +107,25 @@ public sealed class ScrollTests
         Assert.Contains(scroll.VerticalPosition, new[] { 0f, 1f });
     }
 
+    [Fact]
+    public void WhatIsAddedWhileItSleepsIsInSightWhenItWakes()
+    {
+        using var host = new Host();
+        var scroll = new Playground(host).AddList();
+        host.Step();
+        scroll.Owner.Active = false;
+        scroll.VerticalPosition = 0;
+        // Sizes come late, as those of a layout.
+        scroll.Content!.Pivot = new(0, 1);
+        scroll.Content.SetHeight(2000);
+        scroll.Owner.Active = true;
+        host.Step();
+        Assert.Equal(-100, LowerEnd(scroll), 2);
+        // Once awake the player moves it.
+        scroll.Velocity = new(0, -3000);
+        host.Step();
+        Assert.NotEqual(-100, LowerEnd(scroll), 2);
+    }
+
     private static float LowerEnd(ScrollRect scroll) => scroll.Content!.LocalPosition.Y + scroll.Content.Rect.YMin;
 }
