@@ -43,7 +43,7 @@ public abstract class Component : Destroyable
     /// <summary>Switched on, on an active object.</summary>
     public bool IsRunning => isEnabled && !IsDestroyed && Owner.ActiveInHierarchy;
 
-    /// <summary>Whether its routines go on. They end as soon as they no longer do.</summary>
+    /// <summary>Its routines run for as long as this holds.</summary>
     public virtual bool KeepsRoutines => !IsDestroyed && Owner.ActiveInHierarchy;
 
     /// <summary>Once, when the object is active for the first time, also when the component is switched off.</summary>

@@ -63,7 +63,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All on this object and below it, depth first, as <see cref="GetBelow"/> finds them.</summary>
+    /// <summary>All on this object and below it, depth first, as <see cref="GetBelow{T}"/> finds them.</summary>
     public List<T> GetAllBelow<T>(bool inactive = false) where T : class
     {
         var found = new List<T>();

@@ -61,8 +61,8 @@ public class RuneUpgradeView : BaseUIView
             view.unequip.AddClickListener(() => UIManager.Open(UINames.Home.MobuUnequipRunePopup, new MobuUnequipRunePopup.ViewData { runeInfo = _runes[cell.Index] }));
         };
         variants.ActionItemDisplay = cell => cell.Get<RuneVariantView>().Show(_runes[cell.Index], _plan[_runes[cell.Index]]);
-        GameServerAPI.On<UserItemsData>(this, (_, _) => ShowVariants());
-        GameServerAPI.On<MobuConfigsData>(this, (_, _) => ShowVariants());
+        GameServerAPI.On<UserItemsData>(this, (_, _) => OnCopiesChanged());
+        GameServerAPI.On<MobuConfigsData>(this, (_, _) => OnCopiesChanged());
     }
 
     protected override void OnBeforeShow(object initData)
@@ -86,6 +86,14 @@ public class RuneUpgradeView : BaseUIView
 
     /// <summary>What is worth most is used up last: runes of the chain, then those that can be taken apart.</summary>
     private static int UseLater(RuneInfo rune) => (rune.Item().isNft ? 100 : rune.disenchantable ? 10 : 0) + (rune.disenchantable ? 0 : 1);
+
+    private void OnCopiesChanged()
+    {
+        if (IsOpen)
+        {
+            ShowVariants();
+        }
+    }
 
     /// <summary>Copies that were chosen may be gone by now, or worn.</summary>
     private void ShowVariants()
