@@ -202,7 +202,7 @@ public sealed unsafe class WindowHost : Host
     /// <summary>The window stays on the screen where the player saw it last, unless that one is gone.</summary>
     private void ComeIntoSight()
     {
-        int left, top, width, height;
+        int left, top, width, height, title;
         SDL_Rect bounds;
         if (!SDL_GetDisplayBounds(display, &bounds))
         {
@@ -215,6 +215,12 @@ public sealed unsafe class WindowHost : Host
         if (WindowMode == WindowMode.Windowed && !SDL_PointInRect(&middle, &bounds))
         {
             SDL_SetWindowPosition(window, bounds.x + (bounds.w - width) / 2, bounds.y + (bounds.h - height) / 2);
+        }
+        else if (SDL_GetDisplayUsableBounds(display, &bounds) && SDL_GetWindowBordersSize(window, &title, null, null, null)
+            && top - title < bounds.y && !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED))
+        {
+            // Without its title in sight, nobody could move or close it.
+            SDL_SetWindowPosition(window, left, bounds.y + title);
         }
     }
 
@@ -375,6 +381,7 @@ public sealed unsafe class WindowHost : Host
         {
             // Nobody sees it empty.
             SDL_ShowWindow(window);
+            movesUntil = Time.RealNow + 1;
             EngineLog.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:F2} s");
         }
     }
