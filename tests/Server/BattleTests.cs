@@ -322,6 +322,19 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public async Task Who_loses_the_line_at_the_end_of_a_lantern_still_hears_of_its_boons()
+    {
+        var (visitor, player) = await Arrive();
+        await using var end = player;
+        await WinLantern(visitor, player);
+        var offer = await player.Hear("game_buff_started");
+        player.Break();
+        await player.Connect();
+        await player.Do(27, new { module = "client_input", type = "game_input", action = "get_action_logs", from = player.Next, size = 9999, device_id = "d" });
+        Assert.Equal($"{offer}", $"{await player.Hear("game_buff_started")}");
+    }
+
+    [Fact]
     public async Task Who_closes_the_game_at_the_choice_of_a_boon_still_gets_one()
     {
         var (visitor, player) = await Arrive();

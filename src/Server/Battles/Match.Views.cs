@@ -98,8 +98,12 @@ internal sealed partial class Match
                 request.Grant();
                 if (seat != null)
                 {
-                    // Whoever asks has missed something, maybe the end.
+                    // Whoever asks has missed something, maybe the end, and the boons that came after it.
                     TellGains(seat);
+                    if (isOnTheWay)
+                    {
+                        seat.TellAgain();
+                    }
                 }
                 SendLog(client, viewer, request);
                 break;
