@@ -14,6 +14,9 @@ internal sealed partial class Match
     /// <summary>For so many lanterns the adventure doesn't offer a boon again.</summary>
     private const int rest = 3;
 
+    /// <summary>Seconds for the last blow and the result. Only then the player sees the boons, and the clock for his choice.</summary>
+    private const int result = 60;
+
     private BoonOfferRow BoonOffer => server.Tables.BoonOffers.FirstOrDefault(row => row.GameMode == mode) ?? new();
 
     private async Task ChooseGauntletBoons()
@@ -84,7 +87,7 @@ internal sealed partial class Match
         seats[0].Tell("game_buff_started", Describe(offer, 0));
         try
         {
-            await Serve(Patience(BoonOffer.ChooseBuffTime), () => isChosen, Choose);
+            await Serve(Patience(BoonOffer.ChooseBuffTime + result), () => isChosen, Choose);
         }
         catch (OperationCanceledException)
         {
