@@ -38,8 +38,12 @@ public sealed class FriendTests(RealServerHouse house) : IClassFixture<RealServe
         var team = (int)client.Wait(ann.Do($"GET {Me}/teams"))["_items"]![0]!["id"]!;
         client.Wait(ann.Do($"POST {Me}/challenge", new { teamID = team, friendID = GameServerAPI.LoginState.userID }));
         Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is ChallengedPopup);
+        var answers = 0;
+        GameServerAPI.RegisterActionResponsedEvent(action => answers += action.Type == FluxActions.Type.ConfirmChallenge ? 1 : 0);
+        ((ChallengedPopup)UIManager.GetCurrentView()).OnOKButtonClicked();
         ((ChallengedPopup)UIManager.GetCurrentView()).OnOKButtonClicked();
         Frames.RunUntil(client.Host, () => LoadingController.stateData?.data.mode == "challenge");
+        Assert.Equal(1, answers);
         Assert.Equal("queued", (string)client.Wait(ann.Do($"GET {Me}/states"))["state"]!);
     }
 

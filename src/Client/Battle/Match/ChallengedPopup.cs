@@ -16,6 +16,9 @@ public class ChallengedPopup : BaseUIView
 
     [NotInTemplate] public ViewData viewData = new();
 
+    /// <summary>A second click would be told that there is no challenge any more.</summary>
+    private bool hasAnswered;
+
     public sealed class ViewData
     {
         public RemoteStateData challengerStateData = new();
@@ -38,6 +41,7 @@ public class ChallengedPopup : BaseUIView
     {
         MatchMaker.Pause(this);
         viewData = initData as ViewData ?? new();
+        hasAnswered = false;
     }
 
     protected override void OnShown()
@@ -65,15 +69,23 @@ public class ChallengedPopup : BaseUIView
         }
     }
 
-    private void Answer(bool isAccept) =>
+    private void Answer(bool isAccept)
+    {
+        if (hasAnswered)
+        {
+            return;
+        }
+        hasAnswered = true;
         GameServerAPI.Dispatch(FluxActions.ConfirmChallenge(isAccept, ClientData.CommonData.currentTeam), action =>
         {
+            hasAnswered = action.IsSucceed;
             if (!action.IsSucceed)
             {
                 PlayerNotices.Tell(action.error.errorMessage2L);
             }
             GetMyState();
         });
+    }
 
     private void Refuse(string reason)
     {
