@@ -45,6 +45,21 @@ public sealed class QueueTests
     }
 
     [Fact]
+    public void Who_is_queued_before_his_battle_has_a_server_waits_for_one()
+    {
+        using var player = new Player(Player.NewHome());
+        GoToArena(player);
+        HttpConstants.Current.common.loadStateInQueueInterval = 1;
+        player.Press("Ranked/Button");
+        player.WaitFor(() => LoadingController.queueAction != null, "The way out of home");
+        player.Troubles.TalkNonsense("/users/me/states", $$"""{"playerID":"{{GameServerAPI.LoginState.userID}}","state":"queuing"}""");
+        player.WaitFor(() => LoadingController.stateData != null, "The state");
+        player.Wait(1);
+        player.Troubles.Clear();
+        player.WaitFor(() => Scenes.Find<PvPLoadingView>() is { buttonCancel.Interactable: true }, "The queue");
+    }
+
+    [Fact]
     public void A_battle_that_goes_on_at_another_device_is_not_taken_back()
     {
         using var player = new Player(Player.NewHome());

@@ -203,7 +203,8 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     {
         var isOwn = state.playerID == GameServerAPI.LoginState.userID;
         BattleData.instance.liveMode = state.state == RemoteStateType.viewing || !isOwn ? LiveMode.LiveView : LiveMode.Live;
-        if (!Link.IsConnecting() && !Link.IsConnected())
+        // Who is queued may still have no server. The next round tells of it.
+        if (!string.IsNullOrEmpty(state.data?.connection) && !Link.IsConnecting() && !Link.IsConnected())
         {
             Link.url = state.data.connection;
             Link.Connect();
