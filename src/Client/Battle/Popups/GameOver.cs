@@ -71,7 +71,7 @@ public partial class GameOver : BaseUIView
         {
             LeaveLesson();
         }
-        else
+        else if (!buttonsPanel.Active)
         {
             // Who doesn't want to wait for the rewards.
             ShowButtons();
