@@ -87,6 +87,19 @@ public sealed class ReducerTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_settings_on_the_server_begins_with_new_ones()
+    {
+        using var host = Start();
+        GameServerAPI.Dispatch(new FluxAction((int)GetClientData) { error = ErrorMessage.ServerErrorMessage(500, "") });
+        Assert.Null(ClientData.CommonData);
+        Reply(GetClientData, "");
+        ClientData.CommonData!.currentTeam = 3;
+        Reply(GetClientData, "");
+        Reply(SetClientData, "");
+        Assert.Equal(3, ClientData.CommonData.currentTeam);
+    }
+
+    [Fact]
     public void A_deleted_team_gives_its_place_to_the_next_one()
     {
         using var host = Start();

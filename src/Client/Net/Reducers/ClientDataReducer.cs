@@ -15,9 +15,14 @@ public sealed class ClientDataReducer : TheReducer<ClientData>
 
     protected override ClientData Reduce(ClientData state, FluxAction action)
     {
-        if (action.Type is not (FluxActions.Type.GetClientData or FluxActions.Type.SetClientData) || string.IsNullOrEmpty(action.response))
+        if (action.Type is not (FluxActions.Type.GetClientData or FluxActions.Type.SetClientData))
         {
             return state;
+        }
+        if (string.IsNullOrEmpty(action.response))
+        {
+            // A server that has no settings of a new player yet answers with nothing.
+            return action is { Type: FluxActions.Type.GetClientData, IsSucceed: true } && state.data == null ? new() { data = new() } : state;
         }
         // An answer that is no record at all fails here, so that nothing takes the place of what the server keeps.
         var reply = Json.Plain.Read<JObject>(action.response)?.ToObject<ClientData>(Tolerant) ?? new();
