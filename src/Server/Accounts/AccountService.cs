@@ -71,7 +71,8 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
         string email = Read(call.Body<Credentials>()).Email;
         if (call.World.Accounts.TryGetValue(email, out var known) && known.IsVerified)
         {
-            throw known.PlayerID == null
+            // Whose name was refused has logged in already, and tries again with another one.
+            throw call.World.Players.GetValueOrDefault(known.PlayerID ?? "")?.Name == null
                 ? new ApiError(400011, "ERR_EMAIL_IS_ALREADY_VERIFIED", "This address is verified already.")
                 : new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
         }

@@ -42,6 +42,27 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
     }
 
     [Fact]
+    public void A_name_that_is_refused_can_be_changed_in_the_same_form()
+    {
+        using var client = Start();
+        var isRegistered = false;
+        LoginPopup.Register(() => isRegistered = true, null);
+        var form = Opened<NewAccountDialog_v2>(client);
+        (form.inputName.Text, form.inputEmail.Text, form.inputPassword.Text) = (new('a', 60), "longname@example.com", Password);
+        form.OnClick_Register();
+        var dialog = Opened<VerifyCodeDialog_v2>(client);
+        Answer(client, dialog, house.MailedCode());
+        Frames.RunUntil(client.Host, () => dialog.dialogSuccess.Active);
+        dialog.OnClick_Play();
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) != null);
+        UIManager.GetTopView(LayerType.Sytem).Hide();
+        form.inputName.Text = "Ada";
+        form.OnClick_Register();
+        Frames.RunUntil(client.Host, () => isRegistered || UIManager.GetTopView(LayerType.Sytem) != null);
+        Assert.Equal((true, "Ada"), (isRegistered, GameServerAPI.ProfileState?.name));
+    }
+
+    [Fact]
     public void The_form_tells_what_breaks_a_rule_and_sends_nothing()
     {
         using var client = Start();
