@@ -2,6 +2,8 @@ using System;
 using System.IO;
 using System.Threading.Tasks;
 using Engine;
+using UIManagement;
+using UIManagement.Helper;
 using Xunit;
 
 namespace Mobu.Tests.Net;
@@ -45,6 +47,26 @@ public sealed class LoginTests(RealServerHouse house) : IClassFixture<RealServer
         client.LogIn("Bea");
         new SplashController().OnGotMyProfile();
         Assert.True(GameServerAPI.instance.isBeforeLoginLoaded);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("A name that is known elsewhere and longer than any that a player can have here")]
+    public void A_known_name_that_the_game_refuses_keeps_nobody_out(string name)
+    {
+        using var client = new RunningClient(house.Server);
+        var email = $"known{name.Length}@example.com";
+        client.Do(FluxActions.RegisterStep1(email, "x"));
+        client.Do(FluxActions.RegisterStep2(email, house.MailedCode()));
+        client.Do(FluxActions.LoginByEmail(email, "x"));
+        house.Server.Troubles.TalkNonsense("/private/profiles/me", $$"""{"name":"{{name}}"}""");
+        var isCreated = false;
+        SplashController.ShowCreateProfile(() => { }, () => isCreated = true);
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) != null);
+        ((SystemMessagePopup)UIManager.GetTopView(LayerType.Sytem)).OnOKButtonClicked();
+        Frames.RunUntil(client.Host, () => isCreated || UIManager.GetTopView(LayerType.Sytem) != null);
+        house.Server.Troubles.Clear();
+        Assert.True(isCreated);
     }
 
     [Fact]

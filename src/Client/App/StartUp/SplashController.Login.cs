@@ -169,10 +169,14 @@ public partial class SplashController
         }
     }
 
-    public static void ShowCreateProfile(Action doShowLoginCallback, Action onCreatedProfileCallback)
+    public static void ShowCreateProfile(Action doShowLoginCallback, Action onCreatedProfileCallback) =>
+        ShowCreateProfile(!GameServerAPI.LoginState.payload.isGuest, onCreatedProfileCallback);
+
+    /// <param name="hasName">The account service may know a name. One that is refused would be refused for ever, so a made-up one takes its place.</param>
+    private static void ShowCreateProfile(bool hasName, Action onCreatedProfileCallback)
     {
         var name = $"{I2L.guest} {NameGenerator.Get().ToTitleCase()}";
-        if (GameServerAPI.LoginState.payload.isGuest)
+        if (!hasName)
         {
             Create();
             return;
@@ -190,7 +194,7 @@ public partial class SplashController
         {
             if (string.IsNullOrWhiteSpace(name))
             {
-                Again(I2L.invalid_name);
+                Again(I2L.invalid_name, isRefused: true);
                 return;
             }
             GameServerAPI.Dispatch(FluxActions.CreateProfile(name), created =>
@@ -201,12 +205,12 @@ public partial class SplashController
                 }
                 else
                 {
-                    Again(created.error.errorMessage2L);
+                    Again(created.error.errorMessage2L, created.error.isRefusal());
                 }
             });
         }
 
-        void Again(string message) => ShowError(message, () => ShowCreateProfile(doShowLoginCallback, onCreatedProfileCallback));
+        void Again(string message, bool isRefused) => ShowError(message, () => ShowCreateProfile(hasName && !isRefused, onCreatedProfileCallback));
     }
 
     public void OnGotMyProfile()

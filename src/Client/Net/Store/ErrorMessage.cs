@@ -66,6 +66,9 @@ public partial class ErrorMessage
 
     public bool isNotFound() => Means(NotFound);
 
+    /// <summary>The server was there and doesn't want what it was sent.</summary>
+    public bool isRefusal() => errorCode / 100 == 4 || errorCode / 100_000 == 4;
+
     public override string ToString() => errorMessage2L;
 
     private bool Means(int httpStatus) => errorCode == httpStatus || errorCode / 1000 == httpStatus;
