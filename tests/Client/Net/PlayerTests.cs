@@ -197,6 +197,18 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
             house.Server.Troubles.Clear();
         }
     }
+
+    [Fact]
+    public void A_configuration_for_other_systems_holds_nobody_up()
+    {
+        using var client = new RunningClient(house.Server);
+        house.Server.Troubles.TalkNonsense(".json", """{"android":{"cver":9999,"rver":9999}}""");
+        var job = new CheckForceUpdateJob();
+        job.Start();
+        Frames.RunUntil(client.Host, () => job.State == JobState.Completed);
+        house.Server.Troubles.Clear();
+    }
+
     [Fact]
     public void A_damaged_configuration_or_archive_can_be_fetched_again()
     {

@@ -14,19 +14,17 @@ public class CheckForceUpdateJob : CoroutineJob
     private const string sOK = "OK";
     private const string sUpdateNow = "Update now";
     private const string sUpdateLater = "Update Later";
-    private const float RepeatDelay = 2;
 
     public static void GoToStore() => Platform.OpenAddress(HttpConstants.Current.store.standalone);
 
     protected override IEnumerator ExecuteCoroutine()
     {
-        VersionData version;
-        while ((version = GameServerAPI.RemoteConfigData?.GetCurrentVersionData()) == null)
+        if (GameServerAPI.RemoteConfigData?.GetCurrentVersionData() == null)
         {
             yield return new FetchRemoteConfigJob(required: true).StartAndWait();
-            yield return new WaitRealSeconds(RepeatDelay);
         }
-        if (!GlobalFlags.ShouldUpdateToVersion(version.cver))
+        // One that names no version for the player's system asks for none.
+        if (GameServerAPI.RemoteConfigData?.GetCurrentVersionData() is not { } version || !GlobalFlags.ShouldUpdateToVersion(version.cver))
         {
             yield break;
         }
