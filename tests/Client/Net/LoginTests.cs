@@ -49,6 +49,33 @@ public sealed class LoginTests(RealServerHouse house) : IClassFixture<RealServer
         Assert.True(GameServerAPI.instance.isBeforeLoginLoaded);
     }
 
+    [Fact]
+    public void Who_keeps_his_account_plays_only_once_the_server_knows_it()
+    {
+        using var client = new RunningClient(house.Server).LogIn("Ann");
+        client.Do(FluxActions.GetClientData());
+        ClientData.CommonData.RequestDelete();
+        client.Do(FluxActions.SetClientData(GameServerAPI.ClientData));
+        var isIn = false;
+        SplashController.GetMyProfile(true, () => { }, () => { }, () => isIn = true);
+        Keep(() => house.Server.Troubles.Fail("/settings"));
+        Frames.RunUntil(client.Host, () => isIn || UIManager.GetTopView(LayerType.Sytem) is SystemMessagePopup);
+        Assert.False(isIn);
+        house.Server.Troubles.Clear();
+        ((SystemMessagePopup)UIManager.GetTopView(LayerType.Sytem)).OnOKButtonClicked();
+        Keep(() => { });
+        Frames.RunUntil(client.Host, () => isIn);
+        client.Do(FluxActions.GetClientData());
+        Assert.False(ClientData.CommonData.deleting);
+
+        void Keep(Action before)
+        {
+            Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) is SystemConfirmPopup);
+            before();
+            ((SystemConfirmPopup)UIManager.GetTopView(LayerType.Sytem)).OnOKButtonClicked();
+        }
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("A name that is known elsewhere and longer than any that a player can have here")]

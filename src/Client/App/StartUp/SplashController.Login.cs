@@ -94,8 +94,18 @@ public partial class SplashController
                     if (restores)
                     {
                         common.CancelDelete();
-                        ClientData.Save(null);
-                        Fetch();
+                        ClientData.Save(saved =>
+                        {
+                            if (saved.IsSucceed)
+                            {
+                                Fetch();
+                            }
+                            else
+                            {
+                                // He would play on with an account that goes all the same.
+                                ShowError(saved.error.errorMessage2L, CheckAccountDelete);
+                            }
+                        });
                     }
                     else
                     {
