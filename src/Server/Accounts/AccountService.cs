@@ -85,8 +85,12 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
     {
         var answer = call.Body<Answer>();
         var account = Find(call, answer.Email);
-        codes.Check(account.Email, answer.Otp, call.Now);
-        account.IsVerified = true;
+        // Who answers twice, because the first reply got lost, has no other code.
+        if (!account.IsVerified)
+        {
+            codes.Check(account.Email, answer.Otp, call.Now);
+            account.IsVerified = true;
+        }
         return null;
     }
 

@@ -42,7 +42,7 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
     }
 
     [Fact]
-    public void A_name_that_is_refused_can_be_changed_in_the_same_form()
+    public void A_lost_answer_or_a_refused_name_keeps_nobody_from_registering()
     {
         using var client = Start();
         var isRegistered = false;
@@ -51,6 +51,11 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
         (form.inputName.Text, form.inputEmail.Text, form.inputPassword.Text) = (new('a', 60), "longname@example.com", Password);
         form.OnClick_Register();
         var dialog = Opened<VerifyCodeDialog_v2>(client);
+        // The code is good a second time when nobody heard that it was.
+        house.Server.Troubles.LoseAnswers("verify-otp");
+        Answer(client, dialog, house.MailedCode());
+        Frames.RunUntil(client.Host, () => dialog.txtErrorMessage.Owner.Active);
+        house.Server.Troubles.Clear();
         Answer(client, dialog, house.MailedCode());
         Frames.RunUntil(client.Host, () => dialog.dialogSuccess.Active);
         dialog.OnClick_Play();
