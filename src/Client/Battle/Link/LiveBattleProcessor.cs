@@ -53,6 +53,11 @@ public class LiveBattleProcessor : BattleProcessor
             StopWaiting();
             waiting = Run(ShowWaitForReady());
         }
+        else
+        {
+            // It may have been called off while the line was down and the battle loaded.
+            Request(RequestJsons.AnimateDone(Turn), QuitWithoutBattle);
+        }
     });
 
     public override void RequestCastCard(int cardUniqueId, int[] fighters, int[] positions) =>
