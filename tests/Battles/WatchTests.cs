@@ -1,8 +1,10 @@
 using System;
 using System.Linq;
 using Engine;
+using Plenk.State;
 using UIManagement;
 using Xunit;
+using BattleAction = Tovren.State.Action;
 
 namespace Mobu.Playthrough;
 
@@ -38,7 +40,7 @@ public sealed class WatchTests
         UIManager.GetCurrentView().Hide();
 
         Watch(() => battle.IsOwnTurn && !battle.playback.IsBusy && battle.connection.pendingActions.Count == 0);
-        var revealing = Tovren.State.Action.NewCardRevelation();
+        var revealing = BattleAction.NewCardRevelation();
         revealing.CardRevelationVariant.Cards = new(items: [battle.battleState.CardDict.Keys.First()]);
         revealing.CardRevelationVariant.Pile = new Tovren.State.CardPile { PlayerIndex = (uint)battle.mainViewTeam };
         battle.connection.pendingActions.Enqueue(revealing);
@@ -59,6 +61,33 @@ public sealed class WatchTests
                 var told = battle.connection.rawMessages.Count;
                 player.WaitFor(() => until() || battle.connection.rawMessages.Count > told, "The next move");
             }
+        }
+    }
+
+    [Fact]
+    public void Who_comes_late_sees_also_those_who_were_summoned()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoHome();
+        WebSocketConnector.binaryResponseEvent += Summon;
+        player.Press("Friends");
+        player.Press("Buttons/Watch");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
+        Assert.Equal("Clover", Scenes.Find<BattleController>()!.views.FigureOf(6)?.fighterId.Split(':')[0]);
+
+        static void Summon(ResponseBinary told)
+        {
+            if (told.binaryMessage.TheActionsMessageVariant?.Messages is not [var first, ..])
+            {
+                return;
+            }
+            WebSocketConnector.binaryResponseEvent -= Summon;
+            var clover = Rules.Model.Writer.Bytes(new Rules.Model.FighterState { Info = new() { Id = "Clover", FighterCode = "Clover" }, MaxHp = 9, Hp = 9, IsAlive = true });
+            var change = LogEntry.NewListPush();
+            (change.ListPushVariant!.FlattenPath, change.ListPushVariant.Item) = ([5], new(default, clover));
+            var summoning = BattleAction.NewSummoning();
+            summoning.SummoningVariant.TheSummoning = [new() { Variant = new BattleAction.Raw { Entries = [change] } }];
+            first.Actions = [.. first.Actions, summoning];
         }
     }
 }

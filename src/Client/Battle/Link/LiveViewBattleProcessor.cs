@@ -74,6 +74,8 @@ public sealed class LiveViewBattleProcessor : LiveBattleProcessor
             {
                 controller.playback.Replay(action);
             }
+            // Who was summoned belongs to the battle like all others.
+            battleState.ApplyDataToFighters();
             Missed.Tell(message);
             (rawMessages[message.Index], last) = (message, (int)message.Index);
         }
