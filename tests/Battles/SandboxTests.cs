@@ -1,7 +1,11 @@
 using System.Linq;
 using Engine;
+using Plenk.State;
+using Tovren.Common;
+using Tovren.State;
 using UIManagement;
 using Xunit;
+using BattleAction = Tovren.State.Action;
 
 namespace Mobu.Playthrough;
 
@@ -69,5 +73,21 @@ public sealed class SandboxTests
         pile.OnClickCard(pile.cards.Shown.Last());
         player.Press("Move/Go");
         player.WaitFor(() => own.GetCardsInHand().Contains(card) && block.handController.Find(card.uniqueId) != null, "The card in the hand");
+
+        // A card that comes with a message can be played with what that message says.
+        const uint Gift = 9001;
+        player.WaitFor(() => !battle.playback.IsBusy && battle.connection.pendingActions.Count == 0, "A quiet moment");
+        var message = new ActionMessage { Index = 9000, Actions = [Bring(Gift)], CardPlayHints = [new CardPlayHint { CardId = Gift }] };
+        battle.connection.rawMessages[message.Index] = message;
+        battle.connection.pendingActions.Enqueue(message.GetActions()[0]);
+        player.WaitFor(() => state.GetCard(Gift) != null && !battle.playback.IsBusy, "The gift");
+        Assert.NotNull(state.GetCard(Gift).hint);
+    }
+
+    private static BattleAction Bring(uint card)
+    {
+        var state = Rules.Model.Writer.Bytes(new Rules.Model.CardState { Info = new() { Id = card } });
+        var change = new LogEntry { Variant = new LogEntry.Update { FlattenPath = [18, card], Value = new(default, state) } };
+        return new() { Variant = new BattleAction.Raw { Entries = [change] } };
     }
 }

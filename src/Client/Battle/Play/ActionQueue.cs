@@ -49,6 +49,8 @@ public sealed class ActionQueue(BattleController controller)
         slower.BeginPlayAction(action);
         controller.hints.Apply(action.MessageIndex);
         await controller.playback.Play(action);
+        // Also for cards that have only come with it.
+        controller.hints.Apply(action.MessageIndex);
         slower.EndPlayAction();
     }
 }

@@ -89,8 +89,6 @@ public sealed class UpdateBattleStateProcessor : StateProcessor<BattleAction.Upd
     public override async Task Play(BattleAction.UpdateBattleState update)
     {
         await PlayLists(update.Change);
-        // Also for cards that have only come with it.
-        controller.hints.Apply(update.MessageIndex);
         controller.prediction.Reset();
         clock.NextFrame(controller.listeners.ApplyFighterStatuses);
     }
