@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tovren.State;
 using Xunit;
 
 namespace Mobu.Tests.UI;
@@ -34,5 +35,18 @@ public class CardTests
         Assert.Equal(x / 2, card.rootTransform.AnchoredPosition.X, .1f);
         host.Step(seconds / 2 + .001);
         Assert.Equal(Vector2.Zero, card.rootTransform.AnchoredPosition);
+    }
+
+    [Fact]
+    public void A_card_that_the_game_data_lacks_never_shows_the_face_of_another()
+    {
+        using var host = new Host();
+        var card = Templates.Create("Components/CommonCard", new SceneObject("Canvas").Add<Canvas>().Owner)!.Get<CommonCard>()!;
+        card.SetCardInfo(null, "", 0);
+        var unknown = new BattleCardInfo();
+        unknown.SetCard(new CardState { Info = new() { Id = 7 } });
+        unknown.SetFighter(new FighterState { Info = new() { FighterCode = "Mobu", Id = "starter_1_a", Genes = "0x1", GenesMetamorph = "0x2" } });
+        card.SetBattleCardInfo(unknown);
+        Assert.False(card.layoutLayers[0].Owner.Active);
     }
 }

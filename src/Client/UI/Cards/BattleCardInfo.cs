@@ -42,7 +42,7 @@ public class BattleCardInfo
     {
         fighterState = state;
         fighterId = state?.FighterId ?? "";
-        isMorphed = state?.Info.IsMorphed() == true && state.Info.Parts?.Exists(part => master.IsEqual(part)) == false;
+        isMorphed = master != null && state?.Info.IsMorphed() == true && state.Info.Parts?.Exists(part => master.IsEqual(part)) == false;
     }
 
     /// <summary>It only holds a place.</summary>

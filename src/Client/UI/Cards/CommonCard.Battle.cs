@@ -36,6 +36,8 @@ public partial class CommonCard
     {
         if (info.master is not { } master)
         {
+            // A widget that was used before still has the face of another card.
+            FillDummyLayout();
             return;
         }
         ShowLayer(0);
