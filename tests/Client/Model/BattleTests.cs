@@ -115,6 +115,19 @@ public sealed class BattleTests : IDisposable
         Assert.False(Playable(new() { Variant = new AbilityType.Curse { Playability = unplayable } }));
     }
 
+    [Theory]
+    [InlineData(AbilityType.AttackTag, CastCardCode.DisabledAttach)]
+    [InlineData(AbilityType.SkillTag, CastCardCode.DisabledSkill)]
+    [InlineData(AbilityType.PowerTag, CastCardCode.DisabledPower)]
+    [InlineData(AbilityType.NotImplementedAttackTag, CastCardCode.Ok)]
+    [InlineData(AbilityType.NotImplementedSkillTag, CastCardCode.Ok)]
+    [InlineData(AbilityType.CurseTag, CastCardCode.Ok)]
+    public void ABanStopsOnlyItsOwnKindOfCard(uint kind, CastCardCode expected)
+    {
+        var fighter = new FighterState { AttackDisabled = 1, SkillDisabled = 1, PowerDisabled = 1 };
+        Assert.Equal(expected, fighter.Stops(new() { Info = new() { AbilityType = new(default, kind) } }));
+    }
+
     [Fact]
     public void HintsTellWhatACardMayAimAt()
     {

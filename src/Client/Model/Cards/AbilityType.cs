@@ -2,9 +2,9 @@ namespace Tovren.State;
 
 public sealed partial class AbilityType
 {
-    public bool IsAttack => AttackVariant != null || NotImplementedAttackVariant != null;
+    public bool IsAttack => AttackVariant != null;
 
-    public bool IsSkill => SkillVariant != null || NotImplementedSkillVariant != null;
+    public bool IsSkill => SkillVariant != null;
 
     public bool IsPower => PowerVariant != null;
 
