@@ -83,7 +83,7 @@ public class AutoEndturnController : Component
         {
             return;
         }
-        var isOver = !cards.Exists(card => card.visualState(controller.rules) == CardVisualState.Playable)
+        var isOver = !cards.Exists(card => card?.visualState(controller.rules) == CardVisualState.Playable)
             && !(battleState.Players[controller.mainViewTeam].LunarTributable && cards.Count > 0);
         if (isOver && !IsCounting && battleState.turnRemainTime > Settings.autoEndturnDuration)
         {
