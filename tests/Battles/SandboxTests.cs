@@ -82,6 +82,16 @@ public sealed class SandboxTests
         battle.connection.pendingActions.Enqueue(message.GetActions()[0]);
         player.WaitFor(() => state.GetCard(Gift) != null && !battle.playback.IsBusy, "The gift");
         Assert.NotNull(state.GetCard(Gift).hint);
+
+        // A card that wants more fighters than are left takes all of them.
+        var foes = state.Fighters.Where(fighter => fighter.IsAlive && fighter.PlayerIndex != battle.mainViewTeam).Take(2).ToList();
+        card.SetHint(new() { CardId = card.uniqueId, NumOptions = 3u, TargetCandidates = [.. foes.Select(foe => (uint)foe.FighterIndex)] });
+        var isSent = false;
+        battle.casting.onRequestCastCard += () => isSent = true;
+        battle.casting.Offer(block.handController.Find(card.uniqueId));
+        player.See(UINames.Battle.InGameSelectFighters);
+        foes.ForEach(foe => player.Click(battle.views.GetFighterView(foe.FighterId)!.PlaceOf("body")));
+        player.WaitFor(() => isSent, "The play");
     }
 
     private static BattleAction Bring(uint card)

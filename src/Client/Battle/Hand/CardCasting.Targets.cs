@@ -114,9 +114,10 @@ public partial class CardCasting
     {
         var fighters = target is FighterFigure figure ? [IndexOf(figure)] : Array.Empty<int>();
         var positions = target is SpawnPoint point ? [controller.views.PositionOf(point)] : Array.Empty<int>();
-        if (state.hint?.NumOptions is { IsSome: true, ValueOrDefault: >= 2 and var number } && state.hint.TargetCandidates.Count > 1)
+        if (state.hint?.NumOptions is { IsSome: true, ValueOrDefault: >= 2 and var number } && state.hint.TargetCandidates.Count is > 1 and var left)
         {
-            fighters = await ChooseFighters(state, (int)number);
+            // A card may want more fighters than are left, and nobody can close the question.
+            fighters = await ChooseFighters(state, Math.Min((int)number, left));
             if (fighters == null)
             {
                 return;
