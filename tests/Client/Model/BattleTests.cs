@@ -214,6 +214,10 @@ public sealed class BattleTests : IDisposable
         Assert.Equal(["Halt"], new CardState { Halt = true }.vfxAttributes());
     }
 
+    /// <summary>The battle would stand still.</summary>
+    [Fact]
+    public void AChangeForNobodyIsPassedOver() => StateChanges.Apply(battle, new Action.PlayerSecretRaw { PlayerIndex = 2 }, _ => { });
+
     [Fact]
     public void TheBattlesTypeChoosesItsMode()
     {

@@ -18,7 +18,8 @@ public static class StateChanges
         {
             Replay(state, raw.Entries, failed);
         }
-        else if (change is BattleAction.PlayerSecretRaw secret)
+        // Who isn't there has no secrets that could change.
+        else if (change is BattleAction.PlayerSecretRaw secret && secret.PlayerIndex < state.PlayerSecrets.Count)
         {
             Replay(state.PlayerSecrets[(int)secret.PlayerIndex], secret.Entries, failed);
         }
