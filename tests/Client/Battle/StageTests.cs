@@ -64,6 +64,8 @@ public sealed class StageTests
         var state = stage.battleInfo.battleState;
         Assert.Equal((expected, -1, 7, 1), (state.myIndex, state.startMessageIndex, state.Players[0].Info.topRank, stage.winner));
         Assert.Equal(1u, Assert.Single(stage.GetActions()).Index);
+        // Not every server says what kind of battle it is.
+        Assert.False(ViewRules.For(LiveMode.Replay, stage.battleInfo.battleType).AgainstMachine);
     }
 
     private sealed class Launcher(bool enabled) : IBaseLauncher

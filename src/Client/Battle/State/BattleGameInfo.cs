@@ -36,7 +36,7 @@ public partial class BattleGameInfo : IBattleGameInfo
     {
         battleState = bs;
         uuid = bs.BattleInfo.BattleUuid;
-        battleType = bs.BattleInfo.BattleType;
+        battleType = bs.BattleInfo.BattleType ?? BattleType.unknown;
         (firstClientId, firstTeamId) = Seat(bs, 0);
         (secondClientId, secondTeamId) = Seat(bs, 1);
         fighters = bs.Players.SelectMany(player => player.Fighters).Where(fighter => fighter.Info.IsMobu()).Select(fighter => new FerrikFighterInfo(fighter)).ToArray();
