@@ -201,6 +201,30 @@ public sealed class ViewsTest
         Assert.Null(UIManager.GetTopView(LayerType.Loading));
     }
 
+    /// <param name="requests">A small letter begins one, its capital ends it; a comma lets a moment pass, a full stop half a second.</param>
+    [Theory]
+    [InlineData("abA.Bc,Cd.")]
+    public void The_player_waits_as_long_as_anything_is_awaited(string requests)
+    {
+        using var host = Start();
+        foreach (var step in requests)
+        {
+            if (char.IsLower(step))
+            {
+                UIManager.ShowLoading(step.ToString());
+            }
+            else if (char.IsUpper(step))
+            {
+                UIManager.HideLoading(char.ToLowerInvariant(step).ToString());
+            }
+            else
+            {
+                Wait(host, step == '.' ? .5 : .2);
+            }
+            Assert.True(UIManager.IsWaiting);
+        }
+    }
+
     /// <summary>Home, the shop over it, and from there home again: whatever goes first, nothing is left open at the end.</summary>
     [Theory]
     [InlineData("Home", "Shop", "Question")]

@@ -21,7 +21,7 @@ public class LoadingLayerView : BaseLayerView
     {
         var tag = string.IsNullOrEmpty(refTag) ? STR_LOADING_INFINITY : refTag;
         var name = uiResources.GetLoadingViewName();
-        var view = ListOf(name).FirstOrDefault(idle => !idle.Active && _viewByTags.All(entry => entry.View != idle))
+        var view = ListOf(name).FirstOrDefault(idle => !idle.IsOpen)
             ?? Create(name, uiResources.GetViewPrefab(name));
         if (view == null)
         {
