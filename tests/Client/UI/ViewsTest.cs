@@ -204,6 +204,7 @@ public sealed class ViewsTest
     /// <param name="requests">A small letter begins one, its capital ends it; a comma lets a moment pass, a full stop half a second.</param>
     [Theory]
     [InlineData("abA.Bc,Cd.")]
+    [InlineData("abcB.AdD.")]
     public void The_player_waits_as_long_as_anything_is_awaited(string requests)
     {
         using var host = Start();

@@ -370,8 +370,11 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
     /// <summary>One that closes or opens anew in its sleep wakes nobody: those below it now sleep below whoever covered it.</summary>
     private void LeaveSleepers(BaseUIView view)
     {
-        if (_freezingViews.Values.FirstOrDefault(frozen => frozen.Remove(view)) is { } others && _freezingViews.Remove(view.viewProperty.Name, out var below))
+        // One of the same name may be who covered it.
+        if (_freezingViews.Values.FirstOrDefault(frozen => frozen.Remove(view)) is { } others
+            && _freezingViews.TryGetValue(view.viewProperty.Name, out var below) && below != others)
         {
+            _freezingViews.Remove(view.viewProperty.Name);
             others.AddRange(below);
         }
     }
