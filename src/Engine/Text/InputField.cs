@@ -132,6 +132,15 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
         StopEditing();
     }
 
+    /// <summary>A text is often written before its field has its size.</summary>
+    protected override void RectChanged()
+    {
+        if (IsCreated && Label.OrNull() is { } label)
+        {
+            ScrollToCaret(label);
+        }
+    }
+
     protected override void LateUpdate()
     {
         base.LateUpdate();

@@ -60,6 +60,22 @@ public sealed class InputFieldTests
     }
 
     [Fact]
+    public void ShowsTheWholeTextOnceThereIsRoomForIt()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var field = Playground.Put(stage.Canvas, "field", 0, 0, 100, 40).Add<InputField>();
+        field.Text = "wider than it was";
+        field.Select();
+        host.Step();
+        field.Transform.SetWidth(300);
+        host.Step();
+        stage.Click(16, 20);
+        Press(host, "x");
+        Assert.Equal("xwider than it was", field.Text);
+    }
+
+    [Fact]
     public void MovesBetweenLines()
     {
         using var host = new Host();
