@@ -2,6 +2,8 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Mobu.Notice;
+using Mobu.Toast.Core;
+using Mobu.Toast.Tovren;
 using Xunit;
 
 namespace Mobu.Tests.UI;
@@ -34,5 +36,20 @@ public class NoticeTests
             bubbles[2].CanShow = i < 70;
         }
         Assert.Equal(["B", "C", "A", "B", "A"], seen);
+    }
+
+    [Fact]
+    public void Long_messages_leave_room_for_each_other()
+    {
+        using var host = new Host();
+        for (var i = 0; i < 3; i++)
+        {
+            ToastManager.Queue(new NotificationToast(string.Join(" ", Enumerable.Repeat("message", 9)), 4));
+        }
+        host.Step(.1);
+        host.Step(.1);
+        var toasts = ToastManager.Instance.Owner.GetAllBelow<NotificationToastView>().ConvertAll(toast => toast.Transform);
+        Assert.Equal(3, toasts.Count);
+        Assert.All(toasts.Zip(toasts.Skip(1)), pair => Assert.True(pair.First.PointToWorld(pair.First.Rect.Max).X <= pair.Second.PointToWorld(pair.Second.Rect.Min).X));
     }
 }
