@@ -47,6 +47,20 @@ public sealed class WearerTests : IClassFixture<RealServerHouse>, IDisposable
         Assert.Equal((2, "x0"), (number.Value, view.resultCountText.Text));
     }
 
+    [Fact]
+    public void A_copy_that_comes_off_meanwhile_can_be_put_on()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var (mobu, rune) = (GameServerAPI.MobusData.Items[0], Locators.DataSystem.Get<RuneInfos>().First(row => row.@class == MobuClass.None && row.seasonId < 0));
+        client.Do(FluxActions.UnlockOneItemForTest(rune.itemId, 1));
+        client.Do(FluxActions.UpsertMobuConfig(mobu.PackedId, new() { runes = [rune.itemId] }));
+        var data = new RuneCollectionView.ViewData { viewMode = RuneCollectionView.ViewMode.Equip };
+        UIManager.Open(UINames.Home.RuneCollection, data);
+        Assert.DoesNotContain(rune, data.dataFilter.FilteredItems);
+        client.Do(FluxActions.UpsertMobuConfig(mobu.PackedId, new()));
+        Assert.Contains(rune, data.dataFilter.FilteredItems);
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("giver")]

@@ -148,11 +148,13 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         }
     }
 
+    /// <summary>A copy may have become free, or the last one worn.</summary>
     private void OnWearersChanged()
     {
         if (IsOpen)
         {
-            ShowCells();
+            Filter.MarkAllModified();
+            Filter.Apply();
         }
     }
 
