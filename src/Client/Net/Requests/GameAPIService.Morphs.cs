@@ -67,7 +67,7 @@ public partial class GameAPIService
             req.assuranceRate,
             req.morphTicket,
         }));
-        Apply(req, result.parsedData, mobu => mobu.IsMorphedPart(req.toPart));
+        Apply(req, result, mobu => mobu.IsMorphedPart(req.toPart));
         return result;
     }
 
@@ -79,7 +79,7 @@ public partial class GameAPIService
             req.assuranceRate,
             req.morphTicket,
         }));
-        Apply(req, result.parsedData, mobu => mobu.@class == req.toClass);
+        Apply(req, result, mobu => mobu.@class == req.toClass);
         return result;
     }
 
@@ -108,9 +108,15 @@ public partial class GameAPIService
         return true;
     }
 
-    private static void Apply(BaseMorphRequest request, BaseMorphResponse reply, System.Predicate<MobuData> isWanted)
+    private static void Apply<T>(BaseMorphRequest request, APIResult<T> result, System.Predicate<MobuData> isWanted)
+        where T : BaseMorphResponse
     {
-        if (reply?.mobu == null)
+        if (result.error?.responseCode == 0)
+        {
+            // Perhaps only the answer was lost, and the creature has changed.
+            GameServerAPI.Dispatch(FluxActions.GetMyMobu(MobuType.kavri, request.mobuData.id));
+        }
+        if (result.parsedData is not { mobu: not null } reply)
         {
             return;
         }

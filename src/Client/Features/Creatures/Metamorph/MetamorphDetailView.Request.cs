@@ -14,9 +14,10 @@ public partial class MetamorphDetailView
         {
             return;
         }
-        var choice = new Choice<bool>(_model);
+        var (choice, asked) = (new Choice<bool>(_model), Creature);
         UIManager.Open(UINames.Metamorph.MorphConfirm, choice);
-        if (!await choice.WaitForResult() || this.IsMissing())
+        // It may have changed in the meantime, and nothing is chosen any more.
+        if (!await choice.WaitForResult() || this.IsMissing() || asked != Creature)
         {
             return;
         }

@@ -53,6 +53,14 @@ public partial class MetamorphDetailView : BaseUIView
                 ShowOther();
             }
         });
+        GameServerAPI.On<MobusData>(this, (_, _) =>
+        {
+            if (IsOpen && Creature != null && GameServerAPI.MobusData.FindKavriById(Creature.id) is { } now && now.genesMetamorph != Creature.genesMetamorph)
+            {
+                _model.Setup(now);
+                Reload();
+            }
+        });
         GameServerAPI.On<UserItemsData>(this, (_, _) =>
         {
             if (IsOpen && _model.MorphData != null)
