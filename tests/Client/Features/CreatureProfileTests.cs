@@ -25,6 +25,7 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
 
     public void Dispose()
     {
+        house.Server.Troubles.Clear();
         Locator<AssetDB>.Set(null!);
         Locator<L10NSystem>.Set(null!);
     }
@@ -57,6 +58,23 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         client.Settle();
         Assert.Equal((true, true), (profile.Active, profile.runeView.Owner.Active));
         Assert.Equal((rune.itemId, rune.itemId), (profile.runeView.runeInfo.itemId, Assert.Single(Worn(mobu)!.runes)));
+    }
+
+    [Fact]
+    public void Who_may_morph_is_asked_once_also_when_the_server_does_not_say()
+    {
+        using var client = new RunningClient(house.Server);
+        client.Do(FluxActions.RegisterStep1("lender+silent@example.com", "Lantern1!"));
+        client.Do(FluxActions.RegisterStep2("lender+silent@example.com", house.MailedCode()));
+        client.Do(FluxActions.LoginByEmail("lender+silent@example.com", "Lantern1!"));
+        client.LoadGame();
+        var mobu = GameServerAPI.MobusData.Items.First(creature => creature.HasDelegation());
+        mobu.ownership.morphPermissionFetchTime = 0;
+        house.Server.Troubles.TalkNonsense("/mobus/settings", """{"mobus":[]}""");
+        Open(client, new() { mobuData = mobu });
+        Frames.RunUntil(client.Host, () => client.Count("/mobus/settings") > 0 && mobu.ownership.morphPermissionFetchTime > 0);
+        client.Settle();
+        Assert.Equal(1, client.Count("/mobus/settings"));
     }
 
     [Fact]

@@ -101,6 +101,13 @@ public partial class GameAPIService
             if (GameServerAPI.MobusData.FindKavriById(answer.mobuID)?.ownership is { } ownership)
             {
                 ownership.delegateeMorphPermission = answer.allowDelegateeMorph ? Mobu.DelegateeMorphPermission.Allow : Mobu.DelegateeMorphPermission.NotAllow;
+            }
+        }
+        // Also of those that the answer leaves out, or a screen that hears of it would ask for them again at once, without end.
+        foreach (var mobu in mobus)
+        {
+            if (GameServerAPI.MobusData.Find(mobu.Id)?.ownership is { } ownership)
+            {
                 ownership.morphPermissionFetchTime = Time.UtcNow.ToUnixTimeS();
             }
         }
