@@ -61,6 +61,33 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
     }
 
     [Fact]
+    public void Answers_that_come_late_tell_the_truth_and_close_nothing_else()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var (mobu, other) = (GameServerAPI.MobusData.Items[0], GameServerAPI.MobusData.Items[1]);
+        var rune = Locators.DataSystem.Get<RuneInfos>().First(row => row.@class == MobuClass.None && row.seasonId < 0);
+        var unowned = Locators.DataSystem.Get<CharmInfos>().First(row => row.@class == MobuClass.None && GameServerAPI.UserItems.GetQuantity(row.itemId) == 0);
+        client.Do(FluxActions.UnlockOneItemForTest(rune.itemId, 1));
+
+        Open(client, new() { mobuData = mobu, runeToEquip = rune }).OnClickEquipRune();
+        UIManager.Open(UINames.Home.MobuProfile, new MobuProfileView.ViewData { mobuData = other });
+        client.Settle();
+        Assert.Equal([rune.itemId], Worn(mobu)!.runes);
+        Assert.Equal(other, Assert.IsType<MobuProfileView>(UIManager.GetTopView(LayerType.Panel)).mobuData);
+
+        // The server agrees to the first change, and after it refuses the second.
+        var profile = Open(client, new() { mobuData = mobu });
+        house.Server.Troubles.Slow("/configs", TimeSpan.FromSeconds(.7));
+        profile.OnClickRemoveRune();
+        client.Host.Step();
+        profile.enhanceMobu.EquipCharmToSlot(profile.enhanceMobu.slots[1], unowned);
+        client.Host.Step();
+        client.Host.Step();
+        client.Settle();
+        Assert.Equal((0, false, null), (Worn(mobu)!.runes.Count, profile.runeView.Owner.Active, profile.enhanceMobu.slots[1].charmInfo));
+    }
+
+    [Fact]
     public void Who_may_morph_is_asked_once_also_when_the_server_does_not_say()
     {
         using var client = new RunningClient(house.Server);

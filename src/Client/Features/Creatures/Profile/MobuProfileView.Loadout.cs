@@ -172,10 +172,10 @@ public partial class MobuProfileView
         }
     }
 
-    /// <param name="then">Only after the server has agreed. Else the creature wears again what it wore.</param>
+    /// <param name="then">Only after the server has agreed, and unless the player looks at another creature by then. Else the creature wears again what it wore.</param>
     private void Save(Action then)
     {
-        var (action, config) = (FluxActions.UpsertMobuConfig(mobuData.PackedId, mobuConfig), loadedConfig);
+        var (action, config, shown) = (FluxActions.UpsertMobuConfig(mobuData.PackedId, mobuConfig), loadedConfig, viewData);
         (changedRunes, changedCharms) = (false, false);
         savesOnTheirWay++;
         GameServerAPI.Dispatch(action, reply =>
@@ -183,13 +183,17 @@ public partial class MobuProfileView
             savesOnTheirWay--;
             if (reply.IsSucceed)
             {
-                then?.Invoke();
+                if (shown == viewData)
+                {
+                    then?.Invoke();
+                }
                 return;
             }
             UIManager.ShowMessagePopup(I2L.error, reply.error.errorMessage2L);
             if (config == loadedConfig)
             {
-                FillConfigData(config);
+                // The server may have agreed to the change before.
+                FillConfigData(GameServerAPI.MobuConfigs.Find(mobuData.PackedId) ?? config);
             }
         });
     }

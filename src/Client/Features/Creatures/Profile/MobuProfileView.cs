@@ -93,14 +93,19 @@ public partial class MobuProfileView : BaseUIView
     /// <summary>The store has changed. A creature that is gone takes its profile along.</summary>
     private void Renew()
     {
-        // With a newer change on its way, the older answer would undo it.
-        if (!IsOpen || mobuData == null || savesOnTheirWay > 1)
+        if (!IsOpen || mobuData == null)
         {
             return;
         }
         if (GameServerAPI.MobusData.Find(mobuData.PackedId) is not { } now)
         {
             base.Hide();
+            return;
+        }
+        // With a newer change on its way, or about to go, the older answer would undo it.
+        enhanceMobu.CheckChangeAndUpdateConfig();
+        if (savesOnTheirWay > 1 || anyChanged)
+        {
             return;
         }
         viewData.mobuData = now;
