@@ -164,8 +164,14 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
             client.Do(FluxActions.UnlockAllItemsForTest());
             screen.OnCardClicked(screen.Owner.GetAllBelow<SimpleCard>().Find(card => card.Part.type == part)!);
             screen.OnClick_Promote();
+            if (part == PartType.Horn)
+            {
+                // It grows also when nobody hears of it.
+                house.Server.Troubles.LoseAnswers("/starter-mobus");
+            }
             screen.OnClick_Evolve();
             client.Settle();
+            house.Server.Troubles.Clear();
             Assert.Equal(1, Now().parts.Find(grown => grown.type == part)!.stage);
         }
 

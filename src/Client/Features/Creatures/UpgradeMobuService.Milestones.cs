@@ -108,6 +108,8 @@ public static partial class UpgradeMobuService
         if (milestones == null && reply.error != null)
         {
             AwaitedRequest.TellFailure(reply.error);
+            // It may have grown all the same.
+            MobusLoader.LoadStarterMobus();
         }
         else if (milestones == null)
         {
