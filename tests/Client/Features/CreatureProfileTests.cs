@@ -208,7 +208,13 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
             screen.OnClick_Evolve();
             client.Settle();
         }
-        Assert.IsType<MaterialConversionPopup>(UIManager.GetTopView(LayerType.Popup));
+        var boxes = Assert.IsType<MaterialConversionPopup>(UIManager.GetTopView(LayerType.Popup));
+
+        house.Server.Troubles.Fail("/game/");
+        boxes.Get<ComponentLinker>()!.UnsafeGet<Engine.Button>(1)!.Click.Invoke();
+        Frames.RunUntil(client.Host, () => !boxes.IsOpen);
+        client.Settle();
+        Assert.IsType<CommonMessagePopup>(UIManager.GetTopView(LayerType.Sytem));
     }
 
     [Fact]

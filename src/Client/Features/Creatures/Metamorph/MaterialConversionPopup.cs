@@ -81,22 +81,26 @@ public class MaterialConversionPopup : BaseUIView
 
     private async void Convert()
     {
-        var isSuccess = await AwaitedRequest.Until(ClaimAll());
+        var error = await AwaitedRequest.Until(ClaimAll());
         if (!this.IsMissing())
         {
             HideAndDestroy();
         }
-        if (isSuccess)
+        if (error == null)
         {
             RewardsView.ShowPopup(new RewardsView.ViewData { items = _data.toItems.ToUserItems() });
         }
+        else
+        {
+            AwaitedRequest.TellFailure(error);
+        }
     }
 
-    /// <returns>Whether all of it came.</returns>
-    private async Task<bool> ClaimAll()
+    /// <returns>The first error; null when all of it came.</returns>
+    private async Task<ErrorMessage> ClaimAll()
     {
         var common = HttpConstants.Current.common;
-        var isSuccess = true;
+        ErrorMessage error = null;
         var claims = SplitClaims(_data.toItems, common.maxOpenSelectionQuantity);
         for (var i = 0; i < claims.Count; i++)
         {
@@ -106,9 +110,10 @@ public class MaterialConversionPopup : BaseUIView
             }
             var claim = FluxActions.ClaimSelectionPack(_data.boxId, claims[i]);
             claim.showRewards = false;
-            isSuccess &= (await GameServerAPI.DispatchAsync(claim)).IsSucceed;
+            var done = await GameServerAPI.DispatchAsync(claim);
+            error ??= done.error;
         }
-        return isSuccess;
+        return error;
     }
 
     public class ViewData
