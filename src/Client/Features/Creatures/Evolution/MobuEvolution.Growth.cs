@@ -122,9 +122,10 @@ public partial class MobuEvolution
         if (_data.isStarter)
         {
             _milestone.Reset(BodyStage);
+            var asked = _data;
             UpgradeMobuService.GetMilestoneMobu((int)mobuData.id, milestones =>
             {
-                if (!this.IsMissing())
+                if (IsAbout(asked))
                 {
                     ShowMilestones(milestones);
                     ClaimMilestones();
@@ -156,13 +157,17 @@ public partial class MobuEvolution
     {
         if (milestoneData?.IsAllClaimedItem() == false)
         {
+            var asked = _data;
             UpgradeMobuService.ClaimMilestoneStarterMobu((int)mobuData.id, milestones =>
             {
-                if (milestones != null && !this.IsMissing())
+                if (milestones != null && IsAbout(asked))
                 {
                     ShowMilestones(milestones);
                 }
             });
         }
     }
+
+    /// <summary>The player may look at another creature by the time of an answer.</summary>
+    private bool IsAbout(ViewData asked) => !this.IsMissing() && asked == _data;
 }
