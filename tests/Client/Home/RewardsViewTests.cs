@@ -1,5 +1,6 @@
 using System.Linq;
 using Core;
+using Engine;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using UIManagement;
@@ -30,6 +31,23 @@ public sealed class RewardsViewTests(RealServerHouse house) : IClassFixture<Real
         Assert.Equal((false, false, true), (view.imageTitle.Active, view.buttonClose.IsEnabled, view.buttonAction.Owner.Active));
         view.OnClickAction();
         Assert.Equal(2, hidden);
+    }
+
+    [Fact]
+    public void What_comes_while_rewards_are_open_joins_them()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        using var speech = new Speech();
+        Locator<AssetDB>.Set(new());
+        var isNext = false;
+        new SceneObject("Home").Add<HomeJobSystem>();
+        HomeJobSystem.AddJob(HomeGains.ShowRewards([Item("gold", 3)], FluxActions.Type.GetUserItems), HomeJobPriority.ShowRewards);
+        HomeJobSystem.AddJob(() => isNext = true, HomeJobPriority.ShowTutorial);
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Popup) is RewardsView);
+        var view = Show(client, new() { items = [Item("gem", 2)] });
+        Assert.Equal((2, false), (Count(view).Items, isNext));
+        view.Hide();
+        Frames.RunUntil(client.Host, () => isNext);
     }
 
     private static UserItem Item(string id, int quantity) => new() { itemID = id, quantity = quantity };

@@ -54,7 +54,14 @@ public class RewardsView : BaseUIView
 
     protected override void OnBeforeShow(object initData)
     {
+        var others = viewData;
         viewData = (ViewData)initData;
+        if (others != null)
+        {
+            // They are still open: the player sees both, and whoever waits for either hears that they are closed.
+            viewData.items = [.. others.items, .. viewData.items];
+            viewData.onHide = others.onHide + viewData.onHide;
+        }
         var hasTitle = !string.IsNullOrEmpty(viewData.title);
         imageTitle.SafeActive(!hasTitle);
         tmpTitle.SafeActive(hasTitle);
@@ -83,7 +90,12 @@ public class RewardsView : BaseUIView
 
     protected override void OnShown() => this.RebuildLayout_ForParents(gridLayout.Transform);
 
-    protected override void OnHided() => viewData.onHide?.Invoke();
+    protected override void OnHided()
+    {
+        var closed = viewData;
+        viewData = null;
+        closed.onHide?.Invoke();
+    }
 
     /// <summary>The paper grows with them.</summary>
     private void ShowColumns(int count)
