@@ -26,7 +26,7 @@ public class MaterialConversionPopup : BaseUIView
                 if (room == 0)
                 {
                     claims.Add([]);
-                    room = most;
+                    room = Math.Max(most, 1);
                 }
                 var taken = Math.Min(left, room);
                 claims[^1].Add((item.itemId, taken));
