@@ -29,6 +29,8 @@ public sealed class MetamorphTests(RealServerHouse house) : IClassFixture<RealSe
         Assert.Equal((false, 65, 0), (data.HasMorphObject, data.Rate, data.RequiredCurrencies.Count));
 
         data.SetToPart(new() { @class = MobuClass.Bird, type = PartType.Eyes, index = 4, value = 4, stage = 1 });
+        data.AddRate(-5);
+        Assert.Equal(0, data.AssuranceRate);
         for (var i = 0; i < 9; i++)
         {
             data.AddRate(5);

@@ -43,7 +43,7 @@ public abstract class MorphData
 
     public void AddRate(int value)
     {
-        Rate = Math.Min(Rate + value, Price?.maxAssuranceRate ?? Rate);
+        Rate = Math.Max(Math.Min(Rate + value, Price?.maxAssuranceRate ?? Rate), SuccessRate);
         CalculateCurrencies();
     }
 
