@@ -55,7 +55,7 @@ public partial class RuneCollectionView : EquipmentCollectionView<RuneCollection
         foot.upgrade.SafeActive(MayUpgrade(item));
         if (upgrade != null)
         {
-            foot.whenUpgradable.staticText = I2L.SafeGet("upgrade_rune_unlock_at").Replace("{time}", upgrade.unlockAt.ToString(CultureInfo.CurrentCulture));
+            foot.whenUpgradable.staticText = I2L.SafeGet("upgrade_rune_unlock_at").Replace("{time}", upgrade.unlockAt.ToLocalTime().ToString(CultureInfo.CurrentCulture));
             foot.whenUpgradable.IsEnabled = Time.UtcNow < upgrade.unlockAt;
         }
     }

@@ -140,7 +140,7 @@ public class RuneUpgradeView : BaseUIView
     private void ShowNotice()
     {
         var ofChain = _runes.Find(rune => rune.Item().isNft);
-        var text = !IsUnlocked ? I2L.SafeGet("upgrade_rune_unlock_at").Replace("{time}", _recipe.unlockAt.ToString(CultureInfo.CurrentCulture))
+        var text = !IsUnlocked ? I2L.SafeGet("upgrade_rune_unlock_at").Replace("{time}", _recipe.unlockAt.ToLocalTime().ToString(CultureInfo.CurrentCulture))
             : ofChain != null && _plan[ofChain] > 0 ? I2L.SafeGet("upgrade_rune_notice").Replace("{num}", Number(_plan[ofChain]))
             : null;
         notice.Active = text != null;
