@@ -4,6 +4,7 @@ using System.Linq;
 using Core;
 using Engine;
 using Mobu.Tests.Net;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests.Features;
@@ -23,8 +24,25 @@ public sealed class BagTests : IClassFixture<RealServerHouse>, IDisposable
 
     public void Dispose()
     {
+        house.Server.Troubles.Clear();
         Locator<AssetDB>.Set(null!);
         Locator<L10NSystem>.Set(null!);
+    }
+
+    [Fact]
+    public void What_a_craft_took_shows_also_when_its_answer_is_lost()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.UnlockAllItemsForTest());
+        UIManager.Open(UINames.Home.Crafting);
+        client.Host.Step();
+        var before = Held();
+        house.Server.Troubles.LoseAnswers("/craft");
+        UIManager.GetTopView(LayerType.Panel).Owner.GetAllBelow<CraftDetailView>().First(sheet => sheet.Owner.ActiveInHierarchy).OnClickCraft();
+        client.Settle();
+        Assert.NotEqual(before, Held());
+
+        static string Held() => string.Join(' ', GameServerAPI.UserItems.Items.OrderBy(item => item.itemID, StringComparer.Ordinal).Select(item => item.itemID + item.quantity));
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public abstract class CraftDetailView : Component
                 return;
             }
             ToastManager.Unlock();
-            UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+            AwaitedRequest.TellFailure(action.error);
         });
     }
 

@@ -92,7 +92,7 @@ public partial class InventoryView
             listCategory.UpdateNotification();
             if (!action.IsSucceed)
             {
-                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
+                AwaitedRequest.TellFailure(action.error);
             }
         });
     }
