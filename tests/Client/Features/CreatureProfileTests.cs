@@ -85,6 +85,14 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         client.Host.Step();
         client.Settle();
         Assert.Equal((0, false, null), (Worn(mobu)!.runes.Count, profile.runeView.Owner.Active, profile.enhanceMobu.slots[1].charmInfo));
+
+        // It agrees, and nobody hears of it.
+        house.Server.Troubles.Clear();
+        house.Server.Troubles.LoseAnswers($"/{mobu.id}/configs");
+        profile = Open(client, new() { mobuData = mobu, runeToEquip = rune });
+        profile.OnClickEquipRune();
+        client.Settle();
+        Assert.Equal((1, true), (Worn(mobu)!.runes.Count, profile.runeView.Owner.Active));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Core;
+using Engine;
 using Newtonsoft.Json;
 using UIManagement;
 
@@ -109,7 +110,7 @@ public static partial class UpgradeMobuService
         {
             AwaitedRequest.TellFailure(reply.error);
             // It may have grown all the same.
-            MobusLoader.LoadStarterMobus();
+            MobusLoader.LoadStarterMobus().Watch();
         }
         else if (milestones == null)
         {
