@@ -1,5 +1,6 @@
 using System.Linq;
 using Core;
+using Engine;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using UIManagement;
@@ -30,5 +31,18 @@ public sealed class LooksTests(RealServerHouse house) : IClassFixture<RealServer
         Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() == view);
         view.Hide();
         Frames.RunUntil(client.Host, () => GameServerAPI.ProfileState.avatar == "2;0");
+    }
+
+    [Fact]
+    public void Home_changes_a_portrait_whose_time_is_over()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        using var speech = new Speech();
+        Locator<AssetDB>.Set(new());
+        var worn = GameServerAPI.ProfileState.avatarInfo;
+        worn.Item().expiresAt = Time.UtcNow.AddDays(-1);
+        UIManager.Open(UINames.Home.HomeCentre);
+        Frames.RunUntil(client.Host, () => GameServerAPI.ProfileState.avatarInfo != worn);
+        Assert.True(GameServerAPI.ProfileState.avatarInfo.CanUse());
     }
 }

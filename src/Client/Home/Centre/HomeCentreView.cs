@@ -211,7 +211,7 @@ public partial class HomeCentreView : BaseUIView
 
     private void CheckAlertNews() => buttonNews.SafeActive(NewsService.instance.Items.Count > 0);
 
-    /// <summary>An avatar or border of a past season gives way to one that the player may wear.</summary>
+    /// <summary>An avatar or border whose time is over gives way to one that the player may wear.</summary>
     private static IEnumerator CheckExpiredAvatar()
     {
         yield return null;
@@ -225,7 +225,7 @@ public partial class HomeCentreView : BaseUIView
             GameServerAPI.Dispatch(FluxActions.UpdateAvatar($"{wornAvatar.itemId};{wornBorder.itemId}"));
         }
 
-        static bool IsExpired(IItemRef item) => item == null || UserItemService.instance.IsItemExpired(item.ItemId);
+        static bool IsExpired(IItemRef worn) => worn == null || worn.Item()?.IsExpired() == true;
 
         static bool CanWear(IItemRef item, bool isUnlocked) => (isUnlocked || GameServerAPI.UserItems.HasItem(item.ItemId)) && !IsExpired(item);
     }
