@@ -75,28 +75,36 @@ public sealed class ModeScreenTests : IClassFixture<RealServerHouse>, IDisposabl
         }
     }
 
-    [Fact]
-    public void The_wagon_is_unloaded_and_fills_again()
+    [Theory]
+    [InlineData("")]
+    [InlineData("but the answer is lost")]
+    public void The_wagon_is_unloaded_and_fills_again(string trouble)
     {
         var clock = Time.Provider;
         using var speech = new Speech();
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         try
         {
-            client.Do(FluxActions.GetPlayerStats());
             Time.Provider = house.Clock;
             house.Clock.Ahead += TimeSpan.FromHours(2);
+            client.Do(FluxActions.GetPlayerStats());
             UIManager.Open(UINames.PvE.AfkRewards);
             client.Host.Step();
             var view = (AFKRewardsView)UIManager.GetTopView(LayerType.Panel)!;
             Assert.Equal(["96", "12", "1", "4"], view.Owner.GetAllBelow<ItemView>().Select(cell => cell.tmpQuantity.Text));
             var gold = GameServerAPI.UserItems.GetQuantity("gold");
+            if (trouble.Length > 0)
+            {
+                house.Server.Troubles.LoseAnswers("claim-afk-reward");
+            }
             view.OnClickClaim();
             Frames.RunUntil(client.Host, () => !view.buttonClaim.Interactable);
+            client.Settle();
             Assert.Equal(gold + 96, GameServerAPI.UserItems.GetQuantity("gold"));
         }
         finally
         {
+            house.Server.Troubles.Clear();
             Time.Provider = clock;
         }
     }

@@ -44,6 +44,8 @@ public class AFKRewardsView : BaseUIView
         if (!claimed.IsSucceed)
         {
             AwaitedRequest.TellFailure(claimed.error);
+            // Perhaps the finds are in the bag all the same.
+            GameServerAPI.Dispatch(FluxActions.GetPlayerStats());
         }
         if (!this.IsMissing())
         {
