@@ -58,6 +58,10 @@ public sealed class LevelTests(RealServerHouse house) : IClassFixture<RealServer
         Frames.RunUntil(client.Host, () => GameServerAPI.UserLevelRewards.Find("2").isClaimed);
         Assert.Equal(sent + 1, client.Count("POST"));
         Assert.Equal(3, view.centerReward.data.Level);
+        house.Server.Troubles.LoseAnswers("/levels/reward");
+        view.OnClickClaimAll();
+        client.Settle();
+        house.Server.Troubles.Clear();
         view.OnClickClaimAll();
         Frames.RunUntil(client.Host, () => !view.btnClaimAll.Interactable);
         Assert.Equal([2, 3, 4], GameServerAPI.UserLevelRewards.Items.Where(reward => reward.isClaimed).Select(reward => reward.level).Order());
