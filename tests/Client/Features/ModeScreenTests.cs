@@ -49,6 +49,9 @@ public sealed class ModeScreenTests : IClassFixture<RealServerHouse>, IDisposabl
         }
         Assert.Equal(12, view.Owner.GetAllBelow<GauntletNodeView>().Count);
         Assert.Equal(2, view.Owner.GetAllBelow<GauntletPrizeView>().Count(prize => prize.chest.Active));
+
+        GauntletUtils.FindOpen()!.endTime = Time.UtcNow.ToUnixTimeS();
+        Frames.RunUntil(client.Host, () => !view.IsOpen);
     }
 
     /// <summary>Each history service has its own form.</summary>

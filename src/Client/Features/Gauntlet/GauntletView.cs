@@ -132,17 +132,19 @@ public partial class GauntletView : BaseUIView
         }
     }
 
-    /// <summary>The event may have ended during a battle.</summary>
-    protected override void OnShown()
+    /// <summary>The event may have ended during a battle, or it ends before the player's eyes.</summary>
+    protected override void OnShown() => this.RunEachSecond(() =>
     {
-        if (_config == null)
+        if (_config?.endTime > Time.UtcNow.ToUnixTimeS())
+        {
+            UpdateTime();
+        }
+        else if (Active)
         {
             Hide();
             UIManager.ShowMessagePopup(I2L.notice, I2L.gauntlet_closed);
-            return;
         }
-        this.RunEachSecond(UpdateTime);
-    }
+    });
 
     private void Refresh()
     {
