@@ -115,7 +115,7 @@ public partial class BattleEnd : Component
     {
         var winner = battleState.Winner.IsSome ? (int)battleState.Winner.ValueOrDefault : 0;
         var type = winner == controller.mainViewTeam ? BattleResultType.Win : winner == 1 - controller.mainViewTeam ? BattleResultType.Lose : BattleResultType.Draw;
-        var winnerId = winner < battleState.Players.Count ? battleState.Players[winner].Info.UserId : "";
+        var winnerId = battleState.Players.SafeGet(winner)?.Info.UserId ?? "";
         return new() { type = type, winnerId = winnerId, isLiveView = BattleData.instance.liveMode == LiveMode.LiveView };
     }
 
