@@ -48,6 +48,9 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
         Assert.Equal("PURCHASE_UNKNOWN", Buy(gift, 1));
         house.Server.Troubles.Clear();
         Frames.RunUntil(client.Host, () => Quantity("gold") > gold - 600);
+        // Nobody waits for ever because the shop says something else than expected.
+        house.Server.Troubles.TalkNonsense("/products", "[]");
+        Assert.Null(Buy(gift, 1));
 
         string? Buy(Product product, int quantity)
         {

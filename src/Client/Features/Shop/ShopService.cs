@@ -70,7 +70,7 @@ public class ShopService : VessaSingleton<ShopService>
         {
             if (action.IsSucceed)
             {
-                bought.remaining = action.Reply<BuyProductResponse>(Json.Shared)?.product?.remaining ?? Math.Max(0, bought.remaining - quantity);
+                bought.remaining = Json.TryRead<BuyProductResponse>(action.response)?.product?.remaining ?? Math.Max(0, bought.remaining - quantity);
                 onProductChanged?.Invoke(bought);
             }
             else if (!action.error.isServerError || string.IsNullOrEmpty(action.error.errorStatus))
