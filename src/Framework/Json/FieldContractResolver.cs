@@ -26,4 +26,15 @@ public sealed class FieldContractResolver : DefaultContractResolver
             ? members
             : members.Where(member => member is FieldInfo || member.IsDefined(typeof(JsonPropertyAttribute))).ToList();
     }
+
+    protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
+    {
+        var property = base.CreateProperty(member, memberSerialization);
+        // A number that a service leaves empty stays as it is. It would cost all else that came with it.
+        if (property.PropertyType is { IsValueType: true } type && Nullable.GetUnderlyingType(type) == null)
+        {
+            property.NullValueHandling = NullValueHandling.Ignore;
+        }
+        return property;
+    }
 }

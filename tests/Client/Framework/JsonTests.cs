@@ -62,7 +62,8 @@ public class JsonTests
         Assert.Equal("""{"mood":1,"nothing":null}""", Json.Plain.Write(value));
         Assert.Equal(Mood.Angry, Json.Plain.Read<Sample>("""{"mood":"Angry"}""").mood);
         Assert.Equal(Mood.Angry, Json.Shared.Read<Sample>("""{"mood":1}""").mood);
-        Assert.Null(Json.Plain.Read<Sample>("""{"text":null}""").text);
+        var empty = Json.Plain.Read<Sample>("""{"text":null,"mood":null,"inner":{"a":null}}""");
+        Assert.Equal((null, Mood.Calm, 1), (empty.text, empty.mood, empty.inner.a));
     }
 
     [Theory]
