@@ -36,6 +36,7 @@ public partial class TutorialManager
             catch (Exception e)
             {
                 EngineLog.Exception(e, "A recorded lesson can't be read");
+                AssetFetcher.DropCopy(address.AbsoluteUri);
             }
         }));
     }

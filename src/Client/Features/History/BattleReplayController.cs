@@ -96,6 +96,10 @@ public static class BattleReplayController
         catch (Exception e)
         {
             EngineLog.Exception(e, $"The recording of {uuid} can't be read");
+            if (!isPacked)
+            {
+                AssetFetcher.DropCopy($"{folder}/{uuid}");
+            }
             return (null, I2L.not_found);
         }
     }

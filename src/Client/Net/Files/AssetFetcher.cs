@@ -38,6 +38,9 @@ public static class AssetFetcher
         Runner.StartCoroutine(CreateTextureRequestWithCache(url, false, (error, texture) =>
             onComplete(error, texture == null ? null : new Sprite(texture))));
 
+    /// <summary>The copy turned out to be no such thing as was asked for: the next request fetches it again.</summary>
+    public static void DropCopy(string url) => File.Delete(Utils.GetLocalFilePath(url));
+
     private static TextAsset AsText(string name, byte[] bytes) => bytes.Length > 0 ? new(name, bytes) : null;
 
     private static byte[] AsBytes(string name, byte[] bytes) => bytes.Length > 0 ? bytes : null;
