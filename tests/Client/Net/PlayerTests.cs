@@ -36,6 +36,23 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public void What_is_chosen_while_older_choices_are_on_their_way_is_kept_and_sent()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        house.Server.Troubles.Slow("/me/settings", TimeSpan.FromMilliseconds(100));
+        ClientData.CommonData.MarkFavoriteMobu(1, true);
+        ClientData.CheckSave();
+        ClientData.CommonData.MarkFavoriteMobu(2, true);
+        client.Settle();
+        house.Server.Troubles.Clear();
+        Assert.Equal([1, 2], ClientData.CommonData.favMobus);
+        ClientData.CheckSave();
+        client.Settle();
+        client.Do(FluxActions.GetClientData());
+        Assert.Equal([1, 2], ClientData.CommonData.favMobus);
+    }
+
+    [Fact]
     public void Creatures_wear_what_the_server_agrees_to()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

@@ -1,4 +1,6 @@
+using Core;
 using Engine;
+using Newtonsoft.Json.Linq;
 
 namespace Mobu;
 
@@ -102,7 +104,9 @@ public static partial class FluxActions
 
     public static FluxAction GetClientData() => Request(Type.GetClientData, HttpMethod.Get, Game + "/users/me/settings");
 
-    public static FluxAction SetClientData(ClientData data) => Request(Type.SetClientData, HttpMethod.Post, Game + "/users/me/settings", data);
+    /// <summary>Sends the settings as they are now: the player may choose more before the answer is there.</summary>
+    public static FluxAction SetClientData(ClientData data) =>
+        Request(Type.SetClientData, HttpMethod.Post, Game + "/users/me/settings", new JRaw(Json.Shared.Write(data)));
 
     public static FluxAction PushRelayAuthorize() => PushRequest(Type.PushRelayAuthorize, "/private/auth/authorize");
 
