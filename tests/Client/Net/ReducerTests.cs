@@ -177,7 +177,7 @@ public sealed class ReducerTests : IDisposable
         Action<RewardItemAddSignal> listener = signal => gains.Add(string.Join(' ', signal.items.Select(item => $"{item.itemID}+{item.quantity}")));
         SignalHub.Bind(listener);
 
-        Reply(BuyProduct, """{"userItems":[{"itemID":"wood","quantity":1},{"itemID":"gem","quantity":2}],"userData":{"userItems":[{"itemID":"gold","quantity":8},{"itemID":"exp","quantity":60}],"pities":[{"id":1,"points":10}],"userMails":null}}""");
+        Reply(BuyProduct, """{"userItems":[{"itemID":"wood","quantity":1},{"itemID":"gem","quantity":2},{"itemID":"gold","quantity":4}],"userData":{"userItems":[{"itemID":"gold","quantity":8},{"itemID":"exp","quantity":60}],"pities":[{"id":1,"points":10}],"userMails":null}}""");
         Assert.Equal("wood gem gold exp", Ids(GameServerAPI.UserItems));
         Assert.Equal("gem+2 gold+5 exp+55", gains.Single());
         Assert.Equal(["1:10", "2:3"], GameServerAPI.CraftingStats.pities.Select(pity => $"{pity.id}:{pity.points}"));

@@ -22,7 +22,8 @@ public class UserDataChanges
     /// <summary>What the crafting level gave that the craft reached.</summary>
     public readonly List<UserItem> deltaCraftingLevelUpItems = [];
 
-    /// <summary>The records of one kind from both places.</summary>
+    /// <summary>The records of one kind from both places. What stands there twice counts as it is said last.</summary>
     public List<T> All<T>(System.Func<UserDataChanges, List<T>> kind)
-        where T : class, IUserData => [.. kind(this).Concat(userData == null ? [] : kind(userData)).Where(record => record?.Id != null)];
+        where T : class, IUserData =>
+        [.. kind(this).Concat(userData == null ? [] : kind(userData)).Where(record => record?.Id != null).GroupBy(record => record.Id).Select(same => same.Last())];
 }
