@@ -54,6 +54,20 @@ public sealed class PushTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
+    public void What_was_told_during_a_battle_takes_nothing_back_after_it()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var item = GameServerAPI.UserItems.Items.First(item => item.quantity > 0);
+        var owned = item.quantity;
+        Push("push_data", new { context = "levelup", userData = new { userItems = new[] { new { item.itemID, quantity = owned - 1 } } } });
+        client.Do(FluxActions.GetUserItems());
+        new SceneObject("Home").Add<HomeJobSystem>();
+        Frames.RunUntil(client.Host, () => !HomeJobSystem.AnyJobWith(HomeJobPriority.System));
+        client.Settle();
+        Assert.Equal(owned, GameServerAPI.UserItems.GetQuantity(item.itemID));
+    }
+
+    [Fact]
     public void Messages_change_what_the_player_has()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Threading.Tasks;
 using Core;
 using Engine;
@@ -11,8 +12,18 @@ public sealed partial class PushRelayService
     {
         if (ReadPayload<PushRelayMessage.PushData>(message.payload) is { } pushData)
         {
+            var items = GameServerAPI.UserItems;
             CallQueue.Guard(() => ProcessMessageNow(pushData));
-            AtHome(() => ProcessMessageAtHome(pushData));
+            AtHome(() =>
+            {
+                var isOutdated = items != GameServerAPI.UserItems;
+                ProcessMessageAtHome(pushData);
+                if (isOutdated && pushData.userData?.All(part => part.userItems) is { Count: > 0 } told)
+                {
+                    // The player's battle has perhaps changed their number since.
+                    GameServerAPI.Dispatch(FluxActions.GetUserItems(told.Select(item => item.itemID)));
+                }
+            });
         }
     }
 
