@@ -80,9 +80,10 @@ public sealed class PushTests(RealServerHouse house) : IClassFixture<RealServerH
         SignalHub.Bind(listener);
         var progress = new Dictionary<string, int> { [quest.questID] = quest.total, ["odd"] = 3, ["a_b_c"] = 1 };
         Push("mission_update", new { context = "completed_quest", payload = new { questProgress = progress } });
-        Push("mission_update", new { context = "new_quest", payload = new { missionID = mission.id, quests = new[] { new { questID = "new_1" } } } });
+        Push("mission_update", new { context = "new_quest", payload = new { missionID = mission.id, quests = new[] { new { questID = "new_1" }, new { quest.questID } } } });
         SignalHub.UnBind(listener);
         Assert.Equal((2, Mission.State.Completed, true), (updates, quest.State, mission.GetQuest("new_1") != null));
+        Assert.Single(mission.quests, known => known.questID == quest.questID);
 
         PushRelayService.ProcessJson("""{"type":"push_data","payload":{"context":"force_change_profile_name","data":{"name":"Bo"},"userData":{"userItems":[{"itemID":"gold","quantity":12345}]}}}""");
         client.CloseRewardsUntil(() => GameServerAPI.ProfileState.name == "Bo" && GameServerAPI.UserItems.GetQuantity("gold") == 12345);

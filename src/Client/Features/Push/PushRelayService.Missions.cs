@@ -65,6 +65,8 @@ public sealed partial class PushRelayService
         {
             return;
         }
+        // Some may have come already, when the missions were loaded.
+        update.quests.RemoveAll(quest => mission.GetQuest(quest?.questID) != null);
         (mission.quests ??= []).AddRange(update.quests);
         mission.SortQuestsAndMilestones();
         SignalHub.Emit(new MissionDataUpdated { missionId = mission.id });
