@@ -83,6 +83,12 @@ public sealed class ReducerTests : IDisposable
         Reply(GetClientData, """{"setting":{"common":{"currentTeam":{"x":1},"favTeams":[1,"two",3],"cardFilterParam":7,"favMobus":null,"esportMode":true},"progression":"none"}}""");
         var common = ClientData.CommonData!;
         Assert.Equal((0, "1 3", true, 0, 1), (common.currentTeam, string.Join(' ', common.favTeams), common.esportMode, common.favMobus.Count, ClientData.Progression.tutorial));
+
+        // A service may only nod.
+        var sent = FluxActions.SetClientData(GameServerAPI.ClientData);
+        (sent.url, sent.response) = (null, "{}");
+        GameServerAPI.Dispatch(sent);
+        Assert.Same(common, ClientData.CommonData);
         Assert.NotNull(common.cardFilterParam);
     }
 

@@ -28,11 +28,16 @@ public sealed class ClientDataReducer : TheReducer<ClientData>
         var reply = Json.Plain.Read<JObject>(action.response)?.ToObject<ClientData>(Tolerant) ?? new();
         // A reply without settings differs from what it becomes here, so the next check sends the new ones.
         reply.json = Json.Plain.Write(reply);
-        if (action.Type == FluxActions.Type.SetClientData && Json.Shared.Write(state) != $"{action.data}")
+        if (action.Type == FluxActions.Type.SetClientData)
         {
             // What the player has chosen meanwhile stays, and the next check sends it.
-            state.json = reply.json;
-            return state;
+            var isNewer = Json.Shared.Write(state) != $"{action.data}";
+            if (isNewer || reply.data == null)
+            {
+                // A service that only nods has kept what it got.
+                state.json = isNewer ? reply.json : Json.Plain.Write(state);
+                return state;
+            }
         }
 
         reply.data ??= new();
