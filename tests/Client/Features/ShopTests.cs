@@ -64,6 +64,23 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
+    public void A_double_click_on_a_product_buys_nothing()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Load(client);
+        var shards = ShopService.instance.shopsData.Find(Shop).tabs.Find(tab => tab.id == Today)!.products.Find(product => product.id == "daily_moonshard")!;
+        UIManager.Open(UINames.Home.ShopDetailView, new ShopDetailView.ViewData { product = shards });
+        var view = UIManager.instance.Owner.GetAllBelow<ShopDetailView>().Single();
+        foreach (var bought in (int[])[0, 1])
+        {
+            view.OnClick_Buy();
+            client.Settle();
+            Assert.Equal(bought, client.Count("POST"));
+            client.Host.Step(1);
+        }
+    }
+
+    [Fact]
     public void Offers_are_asked_for_again_once_they_have_changed()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
