@@ -84,4 +84,31 @@ public sealed class MissionTests(RealServerHouse house) : IClassFixture<RealServ
             house.Clock.Ahead = default;
         }
     }
+
+    [Theory]
+    [InlineData("festival")]
+    [InlineData("daily")]
+    public void A_mission_that_is_over_for_good_leaves_the_open_list(string shown)
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        client.Wait(Locators.GameAPIService.GetMissions());
+        Locators.DataSystem.Get<UserMissionData>().Add(new() { id = "festival", endTime = Time.UtcNow.AddSeconds(2) });
+        house.Server.Troubles.Cut("/users/me/missions");
+        UIManager.Open(UINames.Home.MissionHub);
+        var view = (MissionHubView)UIManager.GetTopView(LayerType.Panel);
+        Frames.RunUntil(client.Host, () => view.groupTabManager.Tabs.Count == 3);
+        house.Server.Troubles.Clear();
+
+        view.groupTabManager.GetTab(shown).button.Click.Invoke();
+        if (shown != "festival")
+        {
+            // As home does at midnight.
+            client.Wait(Locators.GameAPIService.GetMissions());
+            view.groupTabManager.GetTab("weekly").button.Click.Invoke();
+        }
+        Frames.RunUntil(client.Host, () => view.groupTabManager.Tabs.Count == 2);
+        Assert.Equal("weekly", view.groupTabManager.ActiveTab.Id);
+    }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Core;
 using Engine;
@@ -68,13 +69,7 @@ public class MissionHubView : BaseUIView
         {
             if (IsOpen)
             {
-                if (Missions.Count == 0)
-                {
-                    missionMainView.ShowNothing();
-                    return;
-                }
-                disableDuringLoadingGOs.ForEach(part => part.Active = true);
-                ShowTabs();
+                ShowMissions();
             }
         }
         catch (Exception e)
@@ -93,14 +88,20 @@ public class MissionHubView : BaseUIView
     private async Task Renew()
     {
         await new GetMissionListJob().StartAsync();
-        if (IsOpen && ActiveMission?.endTime > Time.UtcNow)
+        if (IsOpen && (ActiveMission == null || ActiveMission.endTime > Time.UtcNow))
         {
-            ShowTabs();
+            ShowMissions();
         }
     }
 
-    private void ShowTabs()
+    private void ShowMissions()
     {
+        disableDuringLoadingGOs.ForEach(part => part.Active = Missions.Count > 0);
+        if (Missions.Count == 0)
+        {
+            missionMainView.ShowNothing();
+            return;
+        }
         groupTabManager.ClearTabs();
         foreach (var mission in Missions)
         {
@@ -117,6 +118,12 @@ public class MissionHubView : BaseUIView
 
     private void Refresh(bool choosesNext)
     {
+        if (!groupTabManager.Tabs.All(tab => Missions.Has(tab.Id)))
+        {
+            // One has ended, and the server lists it no more.
+            ShowMissions();
+            return;
+        }
         missionMainView.SetData(ActiveMission);
         buttonMissionClaimAll.SafeInteractable(ActiveMission.HasAnyClaimableMissionRewards());
         foreach (var tab in groupTabManager.Tabs)
