@@ -104,6 +104,28 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public void A_gift_counts_as_taken_also_when_the_answer_is_lost()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        Locators.DataSystem.Set(client.Do(FluxActions.GetListDailyReward()).Reply<DailyLoginInfo>(Json.Shared));
+        UIManager.Open(UINames.Home.DailyRewards, DailyRewards.ShowMode.DailyLogin);
+        RewardDayView? today = null;
+        Frames.RunUntil(client.Host, () => (today = Scenes.FindAll<RewardDayView>().Find(day => day.Data?.State == DailyRewardState.Claimable)) != null);
+        house.Server.Troubles.LoseAnswers("/rewards");
+        try
+        {
+            today!.OnClickClaim();
+            Frames.RunUntil(client.Host, () => today.Data.State == DailyRewardState.Claimed);
+        }
+        finally
+        {
+            house.Server.Troubles.Clear();
+        }
+    }
+
+    [Fact]
     public void Home_tells_of_a_new_level()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

@@ -10,7 +10,8 @@ public static class AwaitedRequest
     private const string Tag = "request";
     private const int NoAnswer = 0;
 
-    public static void Send(FluxAction request, Action onDone = null)
+    /// <param name="afterFailure">Asks how things stand, since perhaps only the answer was lost.</param>
+    public static void Send(FluxAction request, Action onDone = null, FluxAction afterFailure = null)
     {
         UIManager.ShowLoading(Tag);
         GameServerAPI.Dispatch(request, action =>
@@ -23,6 +24,10 @@ public static class AwaitedRequest
             else
             {
                 TellFailure(action.error);
+                if (afterFailure != null)
+                {
+                    GameServerAPI.Dispatch(afterFailure);
+                }
             }
         });
     }
