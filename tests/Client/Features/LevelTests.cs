@@ -41,7 +41,6 @@ public sealed class LevelTests(RealServerHouse house) : IClassFixture<RealServer
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         Locator<AssetDB>.Set(new());
         client.Do(FluxActions.UnlockOneItemForTest("exp", Locators.DataSystem.Get<ExpLevelInfos>().Get("4").exp + 3));
-        client.Do(FluxActions.GetUserLevelRewards());
         client.Wait(FluxActions.GetAllUserItems());
         var sent = client.Count("POST");
         UIManager.Open(UINames.Home.LevelProgression);

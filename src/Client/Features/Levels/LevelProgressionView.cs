@@ -57,7 +57,15 @@ public class LevelProgressionView : BaseUIView
         });
     }
 
-    protected override void OnShown() => Refresh();
+    protected override void OnShown()
+    {
+        Refresh();
+        if (rewards.Count == 0)
+        {
+            // The game starts without them when they can't be had.
+            GameServerAPI.Dispatch(FluxActions.GetUserLevelRewards());
+        }
+    }
 
     public void Refresh()
     {
@@ -69,7 +77,7 @@ public class LevelProgressionView : BaseUIView
             .Select(reward => new ProgressionRewardData(reward, levels.Get(reward.Id)))
             .Where(reward => reward.expLevel is { enable: true })
             .OrderBy(reward => reward.Level)];
-        isUnlockedAll = rewards.TrueForAll(reward => reward.Level <= MyLevel);
+        isUnlockedAll = rewards.Count > 0 && rewards.TrueForAll(reward => reward.Level <= MyLevel);
         ShowExperience(levels.GetLevelProgress(GameServerAPI.UserItems.GetQuantity(ItemIds.Exp)));
         btnClaimAll.Interactable = rewards.Exists(reward => reward.IsOpen);
         ShowStrip();
