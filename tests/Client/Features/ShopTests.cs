@@ -41,6 +41,7 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
         Assert.Null(Buy(shards, 1));
         house.Server.Troubles.Cut("/products");
         var gift = tab.products.Find(product => product.id == "daily_gift")!;
+        gift.prices = [new() { itemID = "gold" }];
         Assert.NotNull(Buy(gift, 1));
         house.Server.Troubles.Clear();
         Assert.Equal((gold - 600, owned + 15), (Quantity("gold"), Quantity("moonshard")));

@@ -120,7 +120,8 @@ public class ShopService : VessaSingleton<ShopService>
     /// <summary>Perhaps only the answer was lost. What the player has now tells whether the purchase was made.</summary>
     private async void FindOut(Product bought, int quantity, ErrorMessage error, Action<bool, ErrorMessage> onComplete)
     {
-        var changes = bought.prices.Count > 0 ? bought.prices.Select(price => (price.itemID, -price.quantity)) : bought.items.Select(item => (item.itemID, item.quantity));
+        var prices = bought.prices.FindAll(price => price.quantity > 0);
+        var changes = prices.Count > 0 ? prices.Select(price => (price.itemID, -price.quantity)) : bought.items.Select(item => (item.itemID, item.quantity));
         var expected = changes.Select(change => (id: change.itemID, quantity: GameServerAPI.UserItems.GetQuantity(change.itemID) + change.Item2 * quantity)).ToList();
         if (!await FetchItems())
         {
