@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Core;
 using Engine;
 using Home.Rewards;
@@ -29,7 +30,11 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
             house.Clock.Ahead += TimeSpan.FromDays(2);
             Open(DailyRewards.ShowMode.MobuCheckin);
             var gems = GameServerAPI.UserItems.GetQuantity("gem");
+            // What a missed day brings may be a surprise.
+            var rewards = Locators.DataSystem.Get<MobuCheckinRewardInfos>().ToDictionary(row => row, row => row.reclaimRewardPack);
+            rewards.Keys.ToList().ForEach(row => row.reclaimRewardPack = "");
             Assert.Equal(1, Take(DailyRewardState.Missed));
+            rewards.Keys.ToList().ForEach(row => row.reclaimRewardPack = rewards[row]);
             Assert.Equal((10, 2), Points);
             Assert.Equal(gems - 5, GameServerAPI.UserItems.GetQuantity("gem"));
 

@@ -94,7 +94,7 @@ public partial class Content_MobuCheckin
         {
             return true;
         }
-        if (lost.Sum(gift => gift.quantity) == gifts.Sum(gift => gift.quantity))
+        if (lost.Count > 0 && lost.Sum(gift => gift.quantity) == gifts.Sum(gift => gift.quantity))
         {
             TellFull();
             return false;
