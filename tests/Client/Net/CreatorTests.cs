@@ -198,6 +198,9 @@ public sealed class CreatorTests(RealServerHouse house) : IClassFixture<RealServ
         Assert.All(actions, action => Assert.Equal((0, null), (action.actionType, action.url)));
         env.featureSetting.disableAPIs.Add(FluxActions.Type.GetShops);
         Assert.Equal((0, true), (client.Send(FluxActions.GetShops()).actionType, client.Wait(GameServerAPI.DispatchListAsync(FluxActions.GetShops()))));
+        // Nobody must believe that he has bought something.
+        env.featureSetting.disableAPIs.Add(FluxActions.Type.BuyProduct);
+        Assert.False(client.Send(FluxActions.BuyProduct("a", "b", "c", 1)).IsSucceed);
         Assert.Empty(client.Answered);
     }
 

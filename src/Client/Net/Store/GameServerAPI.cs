@@ -12,6 +12,7 @@ namespace Mobu;
 public sealed partial class GameServerAPI : VessaSingleton<GameServerAPI>
 {
     private const int NotAllSucceeded = 418;
+    private const int ServiceUnavailable = 503;
 
     private static readonly LogChannel Logger = Log.Get(nameof(GameServerAPI));
     private static readonly MiddlewareCall[] middlewares = [StoreList, StoreApi, StorePersist];
@@ -25,13 +26,18 @@ public sealed partial class GameServerAPI : VessaSingleton<GameServerAPI>
         }
     }
 
-    /// <summary>An action whose type is switched off is not sent; its caller gets one that does nothing.</summary>
+    /// <summary>An action whose type is switched off is not sent; its caller gets one that does nothing. Who wanted to change something hears that it failed.</summary>
     public static void Dispatch(FluxAction action, Action<FluxAction> callback = null)
     {
         TouchInstance();
         if (action == null || HttpConstants.Current.featureSetting.IsDisabledAPI(action.Type))
         {
-            callback?.Invoke(FluxActions.Nothing());
+            var nothing = FluxActions.Nothing();
+            if (action?.url != null && action.method != HttpMethod.Get)
+            {
+                nothing.error = ErrorMessage.ServerErrorMessage(ServiceUnavailable, "This is switched off for now.", "ERR_OUT_OF_ORDER");
+            }
+            callback?.Invoke(nothing);
         }
         else
         {
