@@ -95,7 +95,6 @@ public partial class HomeController : Component, IBaseLauncher
         yield return GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats());
         yield return new GetMissionListJob().StartAsync();
         yield return InitMobuCheckinJob.LoadEvents();
-        GameServerAPI.DispatchStateChanged(Locator<Home.Rewards.MobuCheckinSystem>.Instance?.MobuCheckinsData);
         yield return new PreloadDailyEventDataJob().StartAndWait();
         yield return DailyEventService.GetUserDataDaily();
         ShopService.instance.ForgetYesterday();

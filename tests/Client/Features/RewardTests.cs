@@ -131,6 +131,24 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public void The_way_to_the_rewards_appears_also_when_they_come_after_home()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<MobuCheckinSystem>.Set(new());
+        var button = new SceneObject("Rewards").Add<Button>().Owner.Add<ButtonOpenDailyRewards>();
+        try
+        {
+            Frames.RunUntil(client.Host, () => !button.Owner.Active);
+            client.Wait(InitMobuCheckinJob.LoadEvents());
+            Assert.True(button.Owner.Active);
+        }
+        finally
+        {
+            Locator<MobuCheckinSystem>.Set(null!);
+        }
+    }
+
+    [Fact]
     public void Home_tells_of_a_new_level()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

@@ -22,6 +22,7 @@ public class ButtonOpenDailyRewards : Component
     {
         button ??= Get<Button>();
         button.AddClickListener(OnClick);
+        GameServerAPI.On<MobuCheckinResponseData>(this, (_, _) => CheckEvents());
     }
 
     protected override void Start() => CheckEvents();
