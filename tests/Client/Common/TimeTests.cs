@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Core;
 using Engine;
 using Xunit;
 
@@ -60,6 +61,9 @@ public class TimeTests
         Assert.Equal("<color=#C60307>x</color> <color=#DE7904>x</color> x", string.Join(' ', new[] { .5, 1, 24 }.Select(hours => TimestampUtils.TimeColoring("x", hours))));
         Assert.Equal((-1, "2025-3-1"), (TimestampUtils.Offset(Time.UtcNow.AddHours(-47).ToUnixTimeS()), TimestampUtils.Format_Event(Noon)));
         Assert.Equal(Noon, DateTimeExtension.FromUnixTimeMS(Noon.ToUnixTimeMS()));
+        // An offer without an end must not cost the shelf.
+        Assert.Equal(9999, Json.Shared.Read<Product>($$"""{"endTime":{{long.MaxValue}}}""").endTime.Year);
+        Assert.Equal(DateTime.MinValue, DateTimeExtension.FromUnixTimeS(long.MinValue));
     }
 
     [Fact]
