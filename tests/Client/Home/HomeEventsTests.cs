@@ -32,6 +32,11 @@ public sealed class HomeEventsTests(RealServerHouse house) : IClassFixture<RealS
 
         client.Do(FluxActions.ClaimDailyReward(running.items[0].id, running.eventID));
         Assert.False(card.dot.Active);
+        // Who has never come may have no list at all.
+        house.Server.Troubles.TalkNonsense("/users/me/events/", """{"_items":null}""");
+        client.Do(FluxActions.GetUserDailyReward(running.eventID));
+        house.Server.Troubles.Clear();
+        Assert.Null(DailyEventService.GetDailyEventAvailable());
 
         item.data = new() { eventID = "leap", eventFrom = Seconds(2027, 2, 28), eventTo = Seconds(2027, 3, 3) };
         Assert.Equal("02/28 - 03/03", card.subtitleText.Text);

@@ -36,7 +36,7 @@ public partial class Content_MobuCheckin
     {
         if (await Confirm(_missedDays))
         {
-            Show((await AwaitedRequest.Until(Locators.GameAPIService.ReclaimAllMobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?._items.SelectMany(day => day.items));
+            Show((await AwaitedRequest.Until(Locators.GameAPIService.ReclaimAllMobuCheckin(_mobuData.id, MobuType, _collection, _eventId)))?._items?.SelectMany(day => day.items ?? []));
         }
     }
 

@@ -23,7 +23,7 @@ public class UserDailyEventData
 {
     public string eventId;
 
-    [JsonProperty("_items")]
+    [JsonProperty("_items", NullValueHandling = NullValueHandling.Ignore)]
     public List<UserDailyEventDetail> items = [];
 }
 
