@@ -310,6 +310,10 @@ public sealed class FigureTests : IDisposable
         slot.RenderAsync(new ChimeraInfo { asset = "summoner/mushroom" });
         Run(0.1);
         Assert.Equal("summoner/mushroom", slot.Pexil.SkeletonDataAsset.Name);
+        // A foe of whom the game has no drawing must not look like the one before.
+        slot.RenderAsync(new ChimeraInfo { asset = "chimera/newcomer" });
+        Run(0.1);
+        Assert.Null(slot.Pexil.SkeletonDataAsset);
         Assert.NotNull(Locator<PexilRenderSystem>.Instance.GetHandler<MorphVfxRenderHandler>());
         slot.Owner.DestroyNow();
     }

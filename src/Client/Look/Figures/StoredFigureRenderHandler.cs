@@ -24,6 +24,8 @@ public abstract class StoredFigureRenderHandler : IPexilRenderHandler
             if (!Locators.AssetDB.IsLoaded(MasterAssetDB.FormatAddress(address)))
             {
                 Log.Error($"{Kind} assets [{address}] is not loaded, fallback to async function");
+                // Whoever stood there before is somebody else.
+                renderer.Pexil.SkeletonDataAsset = null;
                 return;
             }
             _cacheAssets[address] = asset = MasterAssetDB.Get<SkeletonDataAsset>(address).WithScale(1);
