@@ -20,6 +20,7 @@ public class CardTransitionController : Component
     {
         preview = Templates.Create("Prefabs/Components/CommonCard", content.Owner).Get<CommonCard>();
         preview.Owner.Active = false;
+        preview.isHoverCard = true;
         preview.canvasGroup.BlocksHits = false;
         preview.Transform.Pivot = new(.5f, .5f);
         preview.Transform.SetAnchors(new(.5f, .5f), new(.5f, .5f));
