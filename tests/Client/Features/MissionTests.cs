@@ -44,6 +44,16 @@ public sealed class MissionTests(RealServerHouse house) : IClassFixture<RealServ
         Frames.RunUntil(client.Host, () => view.milestoneDetailView.textProgress.Text == "30/60");
         Assert.True(Daily().milestones[0].isClaimed);
         Assert.False(view.groupTabManager.GetTab("daily").imageBadge.Active);
+
+        // The creature that walks there has grown since.
+        var walker = view.GetBelow<MilestoneWalker>(inactive: true)!;
+        var drawings = 0;
+        walker.figure.Rendered.Add(walker, () => drawings++);
+        GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()).fighters.ForEach(member => member.genes = GeneText.Encode(GeneText.Decode(member.genes), bodyStage: 1));
+        walker.Walk("daily", 30, [(60, 100)]);
+        walker.Walk("daily", 30, [(60, 100)]);
+        Frames.RunUntil(client.Host, () => !walker.figure.IsLoading);
+        Assert.Equal(1, drawings);
     }
 
     [Fact]

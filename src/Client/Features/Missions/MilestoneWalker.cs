@@ -21,6 +21,9 @@ public class MilestoneWalker : Component
     private string missionId;
     private int shownPoints;
 
+    /// <summary>Whom the figure shows, and as what: it may have grown or changed when the player comes back.</summary>
+    private (string Id, string Genes, string Metamorph) shownLook;
+
     /// <param name="chests">From left to right: their points, and where they stand.</param>
     public void Walk(string mission, int points, (int Points, float X)[] chests)
     {
@@ -53,8 +56,9 @@ public class MilestoneWalker : Component
     private void ShowCreature()
     {
         var first = GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId().ToString(CultureInfo.InvariantCulture))?.fighters.MaxBy(member => member.position);
-        if (first != null && first.Id != (figure.Data as TeamMemberData)?.Id)
+        if (first != null && (first.Id, first.genes, first.genesMetamorph) is var look && look != shownLook)
         {
+            shownLook = look;
             figure.FaceRight = true;
             figure.RenderAsync(first);
         }
