@@ -6,6 +6,7 @@ using Core;
 using Engine;
 using MobuCore.Singleton;
 using UIManagement;
+using UIManagement.Helper;
 
 namespace Mobu.Tutorial;
 
@@ -152,7 +153,8 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
             return;
         }
         currentRoot = top;
-        if (tutorialView.CurrentStep?.leadsTo != null)
+        // What a message covers is shown again behind it.
+        if (tutorialView.CurrentStep?.leadsTo != null || view is SystemMessagePopup)
         {
             tutorialView.Clear();
         }

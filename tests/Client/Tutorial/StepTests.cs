@@ -1,7 +1,10 @@
 using System.Linq;
 using Engine;
+using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using Mobu.Tutorial;
+using UIManagement;
+using UIManagement.Helper;
 using Xunit;
 
 namespace Mobu.Tests.Tutorial;
@@ -30,5 +33,23 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
         view.Finish();
         Assert.Equal(1.5f, Time.Scale);
         Time.Scale = 1;
+    }
+    [Fact]
+    public void A_message_takes_no_step_of_a_lesson_away()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locators.DataSystem.Get<RawTextInfos>().Add(new() { id = "lesson", text = """{"steps": [{"page": "MailBox"}, {"page": "MailBox"}]}""" });
+        UIManager.Open(UINames.Home.MailBox);
+        client.Settle();
+        TutorialManager.instance.StartTutorial(new() { id = "lesson" }, onlyRequiredSteps: true);
+        var view = TutorialView.Find();
+        Frames.RunUntil(client.Host, () => view.CurrentStep is { index: 0 });
+
+        var message = (SystemMessagePopup)UIManager.ShowMessagePopup("Error", "The network is gone");
+        Frames.RunUntil(client.Host, () => !view.isShown);
+        message.OnOKButtonClicked();
+        Frames.RunUntil(client.Host, () => view.isShown);
+        Assert.Equal(0, view.CurrentStep.index);
     }
 }
