@@ -40,6 +40,32 @@ public sealed class MailTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
+    public void Gifts_that_came_without_an_answer_are_offered_no_more()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        UIManager.Open(UINames.Home.MailBox);
+        client.Settle();
+        var box = (MailBoxView)UIManager.GetTopView(LayerType.Popup);
+        house.Server.Troubles.LoseAnswers("/mails/rewards");
+        try
+        {
+            box.mailContent.GetAllBelow<MailView>().First(row => row.mail.reward.items.Exists(item => item.itemID == "gold")).ClickOpen();
+            box.mailDetail.ClickClaim();
+            Frames.RunUntil(client.Host, () => !box.mailDetail.buttonClaim.Owner.Active);
+
+            var shards = GameServerAPI.UserItems.GetQuantity("moonshard");
+            box.ClickClaimAll();
+            Frames.RunUntil(client.Host, () => !box.buttonClaimAll.Interactable && GameServerAPI.UserItems.GetQuantity("moonshard") > shards);
+        }
+        finally
+        {
+            house.Server.Troubles.Clear();
+        }
+    }
+
+    [Fact]
     public void Letters_of_the_configuration_come_in_their_time_and_stay_read()
     {
         using var client = new RunningClient(house.Server).LogIn();

@@ -35,7 +35,10 @@ public class MailBoxView : BaseUIView
         if (done.IsSucceed)
         {
             Change(Mails.Items, mail => mail.isRead = mail.isClaimed = true);
+            return;
         }
+        FluxActions.GetAllUserItems(showRewards: false).Watch();
+        LookAgain();
     }
 
     protected override void Created()
@@ -122,11 +125,21 @@ public class MailBoxView : BaseUIView
         }
     }
 
-    private static void OnClaim(MailView view)
+    private static async void OnClaim(MailView view)
     {
         var mail = view.mail;
-        AwaitedRequest.Send(FluxActions.ClaimMails([mail.id]), () => Change([mail], claimed => claimed.isClaimed = true));
+        var done = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.ClaimMails([mail.id])));
+        if (done.IsSucceed)
+        {
+            Change([mail], claimed => claimed.isClaimed = true);
+            return;
+        }
+        AwaitedRequest.TellFailure(done.error);
+        LookAgain();
     }
+
+    /// <summary>Perhaps the gifts are in the bag although nothing was heard, or were taken on another machine.</summary>
+    private static void LookAgain() => HomeCentreView.RequestReloadMailsData();
 
     /// <summary>Letters leave the box when their time is over.</summary>
     private IEnumerator CheckExpiredMail()
