@@ -64,6 +64,23 @@ public sealed class FriendTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public void A_search_that_failed_can_be_repeated()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn("Bob").LoadGame();
+        var search = Open<AddFriendView>(client, UINames.Home.AddFriend);
+        house.Server.Troubles.Fail("/users/profiles");
+        search.searchKeyInput.Text = "i";
+        search.OnSearchChanged();
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is SystemMessagePopup);
+        house.Server.Troubles.Clear();
+        ((SystemMessagePopup)UIManager.GetCurrentView()).OnOKButtonClicked();
+
+        search.searchKeyInput.Submitted.Invoke("i");
+        Frames.RunUntil(client.Host, () => search.users.ItemCount > 0);
+    }
+
+    [Fact]
     public void Whoever_challenges_a_friend_hears_what_becomes_of_it()
     {
         using var speech = new Speech(("challenge_unanswered", "{name} has no time"));

@@ -26,9 +26,10 @@ public class AddFriendView : BaseUIView
 
     public void OnSearchChanged() => lastInputTime = Time.RealNow;
 
+    /// <summary>At once, and also again for the same text.</summary>
     public void OnSubmitSearch()
     {
-        var keyword = searchText;
+        var keyword = lastInputText = searchText;
         if (keyword.Length == 0)
         {
             return;
@@ -92,7 +93,6 @@ public class AddFriendView : BaseUIView
         lastInputTime = Time.RealNow;
         if (!searchText.Equals(lastInputText, StringComparison.OrdinalIgnoreCase))
         {
-            lastInputText = searchText;
             OnSubmitSearch();
         }
     }
