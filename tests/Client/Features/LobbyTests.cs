@@ -58,6 +58,20 @@ public sealed class LobbyTests(RealServerHouse house) : IClassFixture<RealServer
     }
 
     [Fact]
+    public void A_challenge_that_has_ended_holds_up_no_match()
+    {
+        using var client = Enter();
+        HttpConstants.Current.common.loadStateInterval = 1000;
+        var maker = new SceneObject("MatchMaker").Add<MatchMaker>();
+        Frames.RunUntil(client.Host, () => MatchMaker.IsIdle);
+        maker.remoteState = new() { state = RemoteStateType.challenged };
+        var completed = 0;
+        MatchMaker.QueueMode(new() { stateMode = "practice" }, 12, () => completed++);
+        Frames.RunUntil(client.Host, () => completed > 0);
+        Assert.Equal(FluxActions.Type.QueueMode, LoadingController.queueAction?.Type);
+    }
+
+    [Fact]
     public void Who_plays_over_the_end_of_a_season_can_fight_on()
     {
         Time.Provider = house.Clock;

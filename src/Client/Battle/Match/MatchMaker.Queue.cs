@@ -126,7 +126,15 @@ public partial class MatchMaker
 
     public bool CheckExceedMaxMorphMobu(int? teamId = null) => WarnsOfTeam(Members(teamId).Exists(member => member.IsExceedMaxMorph()));
 
-    private static void WhenIdle(Action then, int limit, Action onTimeOut = null) => WaitForOK(() => IsIdle, () => !InstanceExists, then, limit, onTimeOut);
+    private static void WhenIdle(Action then, int limit, Action onTimeOut = null)
+    {
+        // What was heard last may be a challenge that has ended since.
+        if (!IsIdle && !isPaused() && !IsLeaving)
+        {
+            GetMyState();
+        }
+        WaitForOK(() => IsIdle, () => !InstanceExists, then, limit, onTimeOut);
+    }
 
     private static TeamData FindTeam(int teamId) => GameServerAPI.TeamsState.Find(teamId);
 
