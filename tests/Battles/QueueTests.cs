@@ -60,6 +60,25 @@ public sealed class QueueTests
     }
 
     [Fact]
+    public void A_battle_whose_description_comes_damaged_is_asked_for_again()
+    {
+        using var player = new Player(Player.NewHome());
+        GoToArena(player);
+        WebSocketConnector.jsonResponseEvent += Damage;
+        player.Press("Practice/Button");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
+
+        static void Damage(ResponseJson answer)
+        {
+            if (answer.messageType == (int)RequestMessageType.get_battle_state)
+            {
+                WebSocketConnector.jsonResponseEvent -= Damage;
+                answer.jData!["data"] = null;
+            }
+        }
+    }
+
+    [Fact]
     public void A_battle_that_goes_on_at_another_device_is_not_taken_back()
     {
         using var player = new Player(Player.NewHome());

@@ -4,7 +4,8 @@ using Newtonsoft.Json;
 
 namespace Mobu;
 
-/// <summary>The message with which a battle begins.</summary>
+/// <summary>The message with which a battle begins. A server may leave lists empty.</summary>
+[JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
 public class BattleStateData
 {
     [JsonProperty("battle_type")]

@@ -5,6 +5,7 @@ using Newtonsoft.Json;
 namespace Mobu;
 
 /// <summary>The two teams before their battle, as the server names them.</summary>
+[JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
 public class RpsStartedData
 {
     [JsonProperty("client_ids")]
@@ -26,6 +27,7 @@ public class RpsStartedData
 }
 
 /// <summary>The choice of boons that a battle offers.</summary>
+[JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
 public class GauntletChooseBuffData
 {
     [JsonProperty("client_ids")]

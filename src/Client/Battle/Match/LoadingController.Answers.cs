@@ -26,6 +26,7 @@ public partial class LoadingController
         switch (type)
         {
             case RequestMessageType.live_view_request when !reply.success:
+                asking?.Stop();
                 ShowErrorAndLeave(I2L.invalid_friend_state);
                 break;
             case RequestMessageType.start_pve or RequestMessageType.start_mode or RequestMessageType.start_tutorial_pvp
@@ -47,11 +48,13 @@ public partial class LoadingController
             case RequestMessageType.live_view_request:
                 Link.SendRequest(RequestJsons.GetInitialBattleState());
                 break;
+            // An answer that comes twice must not begin the battle's messages anew.
+            case RequestMessageType.get_battle_state or RequestMessageType.get_initiate_log when battleStage != null:
+                break;
             case RequestMessageType.get_battle_state:
                 BeginBattle(BattleGameInfo.FromJObject(reply.jData));
                 break;
-            case RequestMessageType.get_initiate_log:
-                var info = BattleGameInfo.FromJObject(reply.jData);
+            case RequestMessageType.get_initiate_log when BattleGameInfo.FromJObject(reply.jData) is { } info:
                 info.viewerId = string.IsNullOrEmpty(stateData?.playerID) ? info.viewerId : stateData.playerID;
                 BeginBattle(info);
                 break;
@@ -88,7 +91,7 @@ public partial class LoadingController
                 break;
             case ResponseMessageType.game_started:
                 HideAllDialogs();
-                Link.SendRequest(RequestJsons.GetBattleState());
+                AskForBattle(RequestJsons.GetBattleState());
                 break;
             case ResponseMessageType.game_canceled:
                 UIManager.ShowMessagePopup(I2L.notice, I2L.game_canceled);

@@ -13,6 +13,11 @@ namespace Mobu;
 /// </summary>
 public partial class LoadingController : Component, UIWebSocketJsonReceiver
 {
+    private const float AnswerTime = 6;
+
+    /// <summary>After so many requests without a battle the player is led home.</summary>
+    private const int MostTries = 4;
+
     // What home hands over: one of these says which way to go.
     public static FluxAction queueAction;
     public static RequestJson startBattle;
@@ -26,6 +31,9 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     private RpsTutorialServer tutorialServer;
     private int rpsTryCount;
     private bool cancelable;
+
+    /// <summary>None as long as the battle hasn't begun.</summary>
+    private Routine asking;
 
     /// <summary>Another device plays with this account now.</summary>
     private bool isReplaced;
@@ -164,6 +172,11 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         if (stateData.isInGame() || stateData.isInQueue() || stateData?.state == RemoteStateType.viewing)
         {
             ConnectGameServer(stateData);
+            // The news that it has begun may have got lost.
+            if (stateData.isInGame() && Link.IsConnected() && asking == null && tutorialServer.IsMissing())
+            {
+                AskForBattle(RequestJsons.GetBattleState());
+            }
         }
         else
         {
@@ -221,9 +234,14 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
             return;
         }
         var state = stateData;
-        var first = state.isInGame() ? state.playerID == GameServerAPI.LoginState.userID ? RequestJsons.GetBattleState() : RequestJsons.RequestLiveView(state.playerID)
-            : state.state == RemoteStateType.viewing ? RequestJsons.GetInitialBattleState()
-            : startBattle ?? GetStartMessage(state);
+        if (state.isInGame() || state.state == RemoteStateType.viewing)
+        {
+            AskForBattle(!state.isInGame() ? RequestJsons.GetInitialBattleState()
+                : state.playerID == GameServerAPI.LoginState.userID ? RequestJsons.GetBattleState()
+                : RequestJsons.RequestLiveView(state.playerID));
+            return;
+        }
+        var first = startBattle ?? GetStartMessage(state);
         if (first == null)
         {
             Log.Error("Battle", "Null start request json");
@@ -231,6 +249,29 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
             return;
         }
         Link.SendRequest(first);
+    }
+
+    /// <summary>Again until an answer tells of a battle that can be opened.</summary>
+    private void AskForBattle(RequestJson request)
+    {
+        asking?.Stop();
+        asking = Run(Ask());
+
+        IEnumerator Ask()
+        {
+            for (var tries = 0; battleStage == null; tries++)
+            {
+                if (tries == MostTries)
+                {
+                    ShowErrorAndLeave(I2L.check_your_connection);
+                    yield break;
+                }
+                Link.SendRequest(request);
+                yield return new WaitRealSeconds(AnswerTime);
+                // Once a broken line is back, all begins anew.
+                yield return new WaitUntil(Link.IsConnected);
+            }
+        }
     }
 
     internal static RequestJson GetStartMessage(RemoteStateData state) =>

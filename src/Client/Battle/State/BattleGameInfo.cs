@@ -46,7 +46,7 @@ public partial class BattleGameInfo : IBattleGameInfo
     /// <returns>Null when the message is none.</returns>
     public static BattleGameInfo FromJObject(JObject jData)
     {
-        if (jData?.ToObject<BattleStateData>(Json.Plain) is not { } start)
+        if (jData?.ToObject<BattleStateData>(Json.Plain) is not { data: not null } start)
         {
             return null;
         }
