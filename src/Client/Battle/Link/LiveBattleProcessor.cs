@@ -152,6 +152,12 @@ public class LiveBattleProcessor : BattleProcessor
         }
     }
 
+    private void LeaveWithoutLink()
+    {
+        UIManager.ShowMessagePopup(I2L.notice, I2L.network_error);
+        controller.end.QuitToHome(2, true);
+    }
+
     private void StopWaiting()
     {
         waiting?.Stop();
@@ -193,6 +199,10 @@ public class LiveBattleProcessor : BattleProcessor
                 StopWaiting();
                 UIManager.ShowMessagePopup(I2L.notice, I2L.game_canceled);
                 controller.end.QuitToHome(2, true);
+                break;
+            // The server wants no more of this player, so nothing that he does arrives any more.
+            case ResponseMessageType.connection_terminated when !controller.end.isGameOver:
+                LeaveWithoutLink();
                 break;
             case ResponseMessageType.reward_items when controller.rules.Plays:
                 ProcessResult(Json.TryRead<EndBattleData>(response.json));

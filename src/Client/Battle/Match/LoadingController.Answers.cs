@@ -68,6 +68,11 @@ public partial class LoadingController
             case ResponseMessageType.connection_duplicated:
                 isReplaced = true;
                 break;
+            // Nobody opens a new line any more.
+            case ResponseMessageType.connection_terminated when battleStage != null || BattleData.instance.liveMode == LiveMode.LiveView:
+                UIManager.ShowMessagePopup(I2L.notice, I2L.network_error);
+                BackToHome();
+                break;
             case ResponseMessageType.rps_started:
                 cancelable = false;
                 rpsData = reply.jData?.ToObject<RpsStartedData>(Json.Plain) ?? new();
