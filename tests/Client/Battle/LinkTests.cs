@@ -55,6 +55,21 @@ public sealed class LinkTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
+    public void A_message_that_never_comes_is_not_asked_for_without_end()
+    {
+        using var client = new RunningClient(house.Server).LogIn();
+        Connect(client);
+        Link.BeginNewBattle(-1);
+        for (uint index = 1; index < 40; index++)
+        {
+            Send(index);
+        }
+        Send(0);
+        Frames.RunUntil(client.Host, () => Link.messageQueue.Count == 40);
+        Assert.InRange(heard.Count, 2, 10);
+    }
+
+    [Fact]
     public void A_silent_server_is_asked_for_a_sign_of_life_and_then_the_player_is_asked()
     {
         using var client = new RunningClient(house.Server).LogIn();

@@ -20,6 +20,9 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
     private const int AllLogs = 9999;
     private const float AnswerTime = 6;
 
+    /// <summary>For one missing message. When it can't be read, each answer would lead to more of them.</summary>
+    private const int MostRequests = 8;
+
     public string url;
 
     /// <summary>Asks the player to try again, and calls what it is given once he agrees.</summary>
@@ -36,6 +39,7 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
     private bool wasAuthorized;
     private bool isInBattle;
     private int nextIndex;
+    private int requests;
 
     /// <summary>The server knows the player, at first and each time the line has come back. What it told meanwhile is lost.</summary>
     public event Action Authorized;
@@ -47,6 +51,9 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
 
     /// <summary>Also while a broken line is on its way back.</summary>
     public bool IsConnecting() => webSocket != null && !wasAuthorized;
+
+    /// <summary>Messages are there that can't be played, since one before them is missing.</summary>
+    public bool HasGap => unOrderedMessages.Count > 0;
 
     /// <summary>From now on the link stands, or comes back by itself.</summary>
     public void Connect()
@@ -94,7 +101,7 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
     /// <param name="indexStart">The last message that needs not be told; -1 for none.</param>
     public void BeginNewBattle(int indexStart)
     {
-        (nextIndex, isInBattle) = (indexStart + 1, true);
+        (nextIndex, requests, isInBattle) = (indexStart + 1, 0, true);
         messageQueue.Clear();
         orderedMessages.Clear();
         unOrderedMessages.Clear();
@@ -183,7 +190,7 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
             return;
         }
         unOrderedMessages.TryAdd(message.messageIndex, message);
-        if (message.messageIndex > nextIndex)
+        if (message.messageIndex > nextIndex && ++requests <= MostRequests)
         {
             RequestMissingLog();
         }
@@ -191,7 +198,7 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
         {
             messageQueue.Enqueue(next);
             orderedMessages.Add(next);
-            nextIndex++;
+            (nextIndex, requests) = (nextIndex + 1, 0);
         }
     }
 }

@@ -13,8 +13,13 @@ public class LiveBattleProcessor : BattleProcessor
 {
     private const float BreakAfkInterval = 1;
 
+    /// <summary>Seconds without news, after which the server is asked whether some got lost.</summary>
+    private const float LongestSilence = 10;
+
     private readonly Dictionary<long, Action<ResponseJson>> answers = [];
     private double lastSendBreakAfk = double.MinValue;
+    private double lastNews;
+    private int gaps;
     private BaseUIView waitForReadyView;
     private Routine waiting;
     private bool hasGivenUp;
@@ -26,6 +31,7 @@ public class LiveBattleProcessor : BattleProcessor
     public override void InitConnection()
     {
         Missed = new() { controller = controller };
+        lastNews = Time.RealNow;
         WebSocketConnector.jsonResponseEvent += OnJsonMessage;
         BattleConnector.instance.Authorized += TellWhereWeAre;
         BattleEvents.On<SendDirectMessage>(this, news => BattleConnector.instance.SendRequest(RequestJsons.DirectMessage(news.Message, Turn)));
@@ -135,6 +141,7 @@ public class LiveBattleProcessor : BattleProcessor
             {
                 continue;
             }
+            lastNews = Time.RealNow;
             if (response.messageIndex <= battleState.startMessageIndex)
             {
                 Missed.Tell(single.Message);
@@ -150,6 +157,29 @@ public class LiveBattleProcessor : BattleProcessor
         {
             controller.casting.TargetCard_Check();
         }
+        if (controller.initialized && battleState.Winner.IsNone && BattleConnector.instance.IsConnected() && Time.RealNow - lastNews >= LongestSilence)
+        {
+            LookForLostNews();
+        }
+    }
+
+    /// <summary>What is still missing after that can't be read.</summary>
+    private void LookForLostNews()
+    {
+        var link = BattleConnector.instance;
+        (lastNews, gaps) = (Time.RealNow, link.HasGap ? gaps + 1 : 0);
+        if (gaps > 1 && (rawMessages.Count > 0 || battleState.startMessageIndex == -1))
+        {
+            // Whoever comes back gets the state as it is then.
+            LeaveWithoutLink();
+            return;
+        }
+        if (gaps > 1)
+        {
+            // What the state holds already may stay untold.
+            link.BeginNewBattle(battleState.startMessageIndex);
+        }
+        link.RequestMissingLog();
     }
 
     private void LeaveWithoutLink()
@@ -229,6 +259,7 @@ public class LiveBattleProcessor : BattleProcessor
     /// <summary>The server may wait for something that got lost with the line.</summary>
     protected virtual void TellWhereWeAre()
     {
+        (lastNews, gaps) = (Time.RealNow, 0);
         if (controller.isBuilt && rawMessages.Count == 0 && battleState.startMessageIndex == -1)
         {
             RequestGameReady();
