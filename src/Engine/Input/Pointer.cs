@@ -9,11 +9,16 @@ public static class Pointer
     /// <summary>Canvas units that a press may move before it becomes a drag.</summary>
     private const float DragDistance = 6;
 
+    /// <summary>Seconds in which a second press at the same place belongs to the first one.</summary>
+    private const double DoubleClickTime = .5;
+
     private static readonly PointerEvent Now = new();
     private static readonly List<SceneObject> Hovered = [];
     private static readonly List<SceneObject> Above = [];
     private static SceneObject? pressHandler, clickHandler, dragOwner;
     private static bool isPressing, mayClick;
+    private static ISheet? pressedSheet;
+    private static double pressedAt;
 
     /// <summary>The object under the pointer, or null.</summary>
     public static SceneObject? Target => Now.Target.OrNull();
@@ -93,6 +98,10 @@ public static class Pointer
             LetGo();
         }
         Hover(drawn);
+        if (IsBlind())
+        {
+            return;
+        }
         isPressing = true;
         Now.Button = button;
         Now.Pressed = Now.Target;
@@ -105,6 +114,21 @@ public static class Pointer
         dragOwner = PointerHandlers.Find(Now.Target, PointerKind.Drag);
         PointerHandlers.Tell(pressHandler, PointerKind.Down, Now);
         TellUpToOwner(PointerKind.PotentialDrag);
+    }
+
+    /// <summary>Who clicks twice hasn't seen yet which sheet the first click opened or uncovered, so the second one isn't meant for it.</summary>
+    private static bool IsBlind()
+    {
+        var sheet = Now.Target.OrNull()?.GetAbove<ISheet>();
+        // It was pressed at some time since the last frame, which may have been a long one.
+        bool isSecond = Time.RealNow - Time.UnscaledDelta - pressedAt < DoubleClickTime
+            && Vector2.Distance(Now.Position, Now.PressPosition) < DragDistance * Screen.PixelsPerUnit;
+        if (isSecond && (sheet != pressedSheet || sheet?.OpenedAt > pressedAt))
+        {
+            return true;
+        }
+        (pressedSheet, pressedAt) = (sheet, Time.RealNow);
+        return false;
     }
 
     private static void Release(DrawList drawn, MouseButton button)
@@ -238,5 +262,6 @@ public static class Pointer
         Now.PressCanvas = null;
         Now.IsDragging = isPressing = mayClick = false;
         Now.Position = new(-1, -1);
+        (pressedSheet, pressedAt) = (null, double.NegativeInfinity);
     }
 }

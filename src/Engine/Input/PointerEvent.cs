@@ -60,3 +60,10 @@ public interface IScroll { void OnScroll(PointerEvent pointer); }
 
 /// <summary>Implements several of these, but handles only some kinds now; the others go on to the objects above.</summary>
 public interface IPointerClaims { bool Claims(PointerKind kind); }
+
+/// <summary>What lies below it comes and goes as one, as the widgets of a view do.</summary>
+public interface ISheet
+{
+    /// <summary>In <see cref="Time.RealNow"/>.</summary>
+    double OpenedAt { get; }
+}

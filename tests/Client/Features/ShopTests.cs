@@ -70,14 +70,29 @@ public sealed class ShopTests(RealServerHouse house) : IClassFixture<RealServerH
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         Load(client);
         var shards = ShopService.instance.shopsData.Find(Shop).tabs.Find(tab => tab.id == Today)!.products.Find(product => product.id == "daily_moonshard")!;
-        UIManager.Open(UINames.Home.ShopDetailView, new ShopDetailView.ViewData { product = shards });
-        var view = UIManager.instance.Owner.GetAllBelow<ShopDetailView>().Single();
+        OpenSheet();
+        client.Host.Step();
+        var buy = UIManager.instance.Owner.GetAllBelow<ShopDetailView>().Single().Owner.GetAllBelow<Button>().Single(button => button.Owner.Name == "Buy");
+        Input.Script(new MouseMoved(buy.GetAbove<Canvas>()!.WorldToScreen(buy.Transform.PointToWorld(buy.Transform.Rect.Center))));
+        UIManager.GetCurrentView().Hide();
+        Click();
+        OpenSheet();
+        client.Host.Step();
         foreach (var bought in (int[])[0, 1])
         {
-            view.OnClick_Buy();
+            Click();
             client.Settle();
             Assert.Equal(bought, client.Count("POST"));
             client.Host.Step(1);
+        }
+
+        void OpenSheet() => UIManager.Open(UINames.Home.ShopDetailView, new ShopDetailView.ViewData { product = shards });
+
+        void Click()
+        {
+            Input.Script(new MouseDown());
+            Input.Script(new MouseUp());
+            client.Host.Step();
         }
     }
 

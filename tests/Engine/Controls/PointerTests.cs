@@ -138,6 +138,40 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void ADoubleClickNeverMeansTheSheetThatTheFirstClickOpenedOrUncovered()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var shop = AddSheet("product", () => AddSheet("buy", () => log.Add("bought")));
+        stage.Click(50, 20);
+        stage.Click(50, 20);
+        Assert.Equal(["product"], log);
+        host.Step(.5);
+        stage.Click(50, 20);
+        stage.Click(50, 20);
+        Assert.Equal(["product", "buy", "bought", "buy", "bought"], log);
+        shop.Transform.MoveLast();
+        host.Step();
+        stage.Click(50, 20);
+        Assert.Equal(5, log.Count);
+        stage.Click(80, 20);
+        Assert.Equal("product", log[^1]);
+
+        SceneObject AddSheet(string name, Action clicked)
+        {
+            var sheet = Playground.Put(stage.Canvas, name, 0, 0, 100, 50);
+            sheet.Add<HitArea>();
+            sheet.Add<Sheet>();
+            sheet.Add<Button>().Click.Add(() =>
+            {
+                log.Add(name);
+                clicked();
+            });
+            return sheet;
+        }
+    }
+
+    [Fact]
     public void FiguresInTheWorldAreFoundWhereNoGraphicIsInTheWay()
     {
         using var host = new Host();
@@ -201,6 +235,11 @@ public sealed class PointerTests
         trigger.On(PointerKind.Enter).Add(_ => log.Add("+" + it.Name));
         trigger.On(PointerKind.Exit).Add(_ => log.Add("-" + it.Name));
         return it;
+    }
+
+    private sealed class Sheet : Component, ISheet
+    {
+        public double OpenedAt { get; } = Time.RealNow;
     }
 
     private sealed class SwitchesOff : Component

@@ -8,8 +8,6 @@ namespace Mobu.Shopping;
 /// <summary>All about a product, and how many of it the player takes.</summary>
 public class ShopDetailView : BaseUIView
 {
-    private const double DoubleClickTime = .5;
-
     [InTemplate] private PriceItemView _priceItemView;
     [InTemplate] private ShopDetail_Content _contentItem;
     [InTemplate] private ShopDetail_ContentComplex _contentComplex;
@@ -26,15 +24,9 @@ public class ShopDetailView : BaseUIView
 
     private ViewData _viewData;
     private Product _product;
-    private double _openedAt;
 
     public void OnClick_Buy()
     {
-        // Who clicks twice on a product has not read yet what it costs.
-        if (Time.RealNow - _openedAt < DoubleClickTime)
-        {
-            return;
-        }
         var quantity = _quantityUpdown.Value;
         var newCurrencies = _product.prices.Select(price => new UserItem { itemID = price.itemID, quantity = Owned(price) - price.quantity }).ToList()
             .SortAscBy(item => item.quantity);
@@ -88,7 +80,6 @@ public class ShopDetailView : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _viewData = (ViewData)initData;
-        _openedAt = Time.RealNow;
         _product = _viewData.product;
         _quantityUpdown.SafeActive(HttpConstants.Current.common.enableBuyMultipleItemsInShop);
         UpdateQuantityMinMax();

@@ -16,7 +16,7 @@ public class ViewProperty
 }
 
 /// <summary>The base of every screen, panel and popup. A hidden view is kept and opened again.</summary>
-public class BaseUIView : Component
+public class BaseUIView : Component, ISheet
 {
     private ViewProperty _property;
     private Action<BaseUIView> _onViewHidden;
@@ -34,6 +34,8 @@ public class BaseUIView : Component
     public BaseViewTransition transition { get; private set; }
 
     public bool Active => Owner.Active;
+
+    public double OpenedAt { get; private set; }
 
     /// <summary>From its opening to its closing, also while it sleeps below another view.</summary>
     public bool IsOpen => _isOpen && !IsDestroyed;
@@ -119,7 +121,7 @@ public class BaseUIView : Component
         // One that is opened anew while it is open begins from the start.
         StopRoutines();
         Unblock();
-        (layer, _isOpen, isFreezing) = (layerView, true, false);
+        (layer, _isOpen, isFreezing, OpenedAt) = (layerView, true, false, Time.RealNow);
         _openings++;
         (viewProperty.Data, viewProperty.Name, viewProperty.FaderAlpha) = (data, viewName, faderAlpha);
         (viewProperty.TransitionData, viewProperty.Layer) = (transitionData, layerView.Type);
