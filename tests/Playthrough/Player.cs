@@ -25,7 +25,7 @@ namespace Mobu.Playthrough;
 /// </summary>
 public sealed partial class Player : IDisposable
 {
-    private const double Patience = 20, LongestBattle = 240;
+    private const double Patience = 20, LongestBattle = 240, TimeToLook = .5;
 
     /// <summary>The client learns once where its services are, so they stay there.</summary>
     private static int s_port;
@@ -255,7 +255,7 @@ public sealed partial class Player : IDisposable
         Thread.Sleep(3);
     }
 
-    /// <returns>Whether the pointer came to lie on one that can be used: nothing covers it, and it doesn't move.</returns>
+    /// <returns>Whether the pointer came to lie on one that can be used: nothing covers it, it doesn't move, and he has had time to see it.</returns>
     private bool PointAt(string path)
     {
         var names = path.Split('/');
@@ -265,7 +265,8 @@ public sealed partial class Player : IDisposable
             var place = PlaceOf(control);
             Input.Script(new MouseMoved(place));
             Frame();
-            if (!control.IsMissing() && Pointer.IsOver(control.Owner) && PlaceOf(control) == place)
+            if (!control.IsMissing() && Pointer.IsOver(control.Owner) && PlaceOf(control) == place
+                && !(Time.RealNow - control.GetAbove<BaseUIView>()?.OpenedAt < TimeToLook))
             {
                 return true;
             }

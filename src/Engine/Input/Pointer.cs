@@ -10,7 +10,10 @@ public static class Pointer
     private const float DragDistance = 6;
 
     /// <summary>Seconds in which a second press at the same place belongs to the first one.</summary>
-    private const double DoubleClickTime = .5;
+    private const double DoubleClickTime = .4;
+
+    /// <summary>Seconds until somebody can have seen what is new.</summary>
+    private const double ReactionTime = .2;
 
     private static readonly PointerEvent Now = new();
     private static readonly List<SceneObject> Hovered = [];
@@ -116,14 +119,18 @@ public static class Pointer
         TellUpToOwner(PointerKind.PotentialDrag);
     }
 
-    /// <summary>Who clicks twice hasn't seen yet which sheet the first click opened or uncovered, so the second one isn't meant for it.</summary>
+    /// <summary>
+    /// Who presses something hasn't seen yet a sheet that came at this moment. Nor does a double click mean one that its first click opened
+    /// or uncovered.
+    /// </summary>
     private static bool IsBlind()
     {
         var sheet = Now.Target.OrNull()?.GetAbove<ISheet>();
         // It was pressed at some time since the last frame, which may have been a long one.
-        bool isSecond = Time.RealNow - Time.UnscaledDelta - pressedAt < DoubleClickTime
+        double pressed = Time.RealNow - Time.UnscaledDelta;
+        bool isSecond = pressed - pressedAt < DoubleClickTime
             && Vector2.Distance(Now.Position, Now.PressPosition) < DragDistance * Screen.PixelsPerUnit;
-        if (isSecond && (sheet != pressedSheet || sheet?.OpenedAt > pressedAt))
+        if (pressed - sheet?.OpenedAt < ReactionTime || isSecond && (sheet != pressedSheet || sheet?.OpenedAt > pressedAt))
         {
             return true;
         }

@@ -138,23 +138,27 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void ADoubleClickNeverMeansTheSheetThatTheFirstClickOpenedOrUncovered()
+    public void NobodyPressesASheetThatHeCannotHaveSeen()
     {
         using var host = new Host();
         var stage = new Playground(host);
-        var shop = AddSheet("product", () => AddSheet("buy", () => log.Add("bought")));
+        var shop = AddSheet("product", () => AddSheet("buy", () => { }));
+        host.Step(.5);
+        // A click elsewhere may wait while the sheet opens, and a double click takes its time.
         stage.Click(50, 20);
+        stage.Click(80, 20);
+        host.Step(.2);
         stage.Click(50, 20);
         Assert.Equal(["product"], log);
-        host.Step(.5);
-        stage.Click(50, 20);
-        stage.Click(50, 20);
-        Assert.Equal(["product", "buy", "bought", "buy", "bought"], log);
+        stage.Click(80, 20);
+        stage.Click(80, 20);
+        Assert.Equal(["product", "buy", "buy"], log);
+        // What has been there before is known, but not meant by a double click on what covered it.
         shop.Transform.MoveLast();
         host.Step();
-        stage.Click(50, 20);
-        Assert.Equal(5, log.Count);
         stage.Click(80, 20);
+        Assert.Equal(3, log.Count);
+        stage.Click(50, 20);
         Assert.Equal("product", log[^1]);
 
         SceneObject AddSheet(string name, Action clicked)
