@@ -3,7 +3,7 @@ using Engine;
 namespace Mobu;
 
 /// <summary>The sheet from which packs of one kind are opened.</summary>
-public abstract class OpenPackView : Component
+public abstract class OpenPackView : Component, ISheet
 {
     public ItemPortrait portrait;
     public FloatingContents contents;
@@ -13,6 +13,8 @@ public abstract class OpenPackView : Component
     public Label openTxt;
 
     private int held, ratio;
+
+    public double OpenedAt { get; private set; }
 
     protected ItemPackInfo currentItemPack { get; private set; }
 
@@ -38,6 +40,8 @@ public abstract class OpenPackView : Component
     }
 
     public void Close() => Owner.Active = false;
+
+    protected override void Enabled() => OpenedAt = Time.RealNow;
 
     protected abstract void ShowContent();
 
