@@ -134,6 +134,7 @@ public sealed partial class Player : IDisposable
     /// <param name="place">In the world, as that of a fighter.</param>
     public void Click(Vector3 place)
     {
+        WaitFor(() => HasSeen(UIManager.GetCurrentView()), "The time to look");
         foreach (var input in new InputEvent[] { new MouseMoved(Camera.Main!.WorldToScreen(place)), new MouseDown(), new MouseUp() })
         {
             Input.Script(input);
@@ -265,14 +266,15 @@ public sealed partial class Player : IDisposable
             var place = PlaceOf(control);
             Input.Script(new MouseMoved(place));
             Frame();
-            if (!control.IsMissing() && Pointer.IsOver(control.Owner) && PlaceOf(control) == place
-                && !(Time.RealNow - control.GetAbove<BaseUIView>()?.OpenedAt < TimeToLook))
+            if (!control.IsMissing() && Pointer.IsOver(control.Owner) && PlaceOf(control) == place && HasSeen(control.GetAbove<BaseUIView>()))
             {
                 return true;
             }
         }
         return false;
     }
+
+    private static bool HasSeen(BaseUIView? view) => !(Time.RealNow - view?.OpenedAt < TimeToLook);
 
     private static Vector2 PlaceOf(Selectable control)
     {
