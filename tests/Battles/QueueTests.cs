@@ -60,6 +60,19 @@ public sealed class QueueTests
     }
 
     [Fact]
+    public void A_server_may_speak_of_a_battle_before_it_is_known_who_begins()
+    {
+        using var player = new Player(Player.NewHome());
+        GoToArena(player);
+        HttpConstants.Current.common.loadStateInQueueInterval = 1;
+        Queue(player);
+        player.Troubles.TalkNonsense("/users/me/states", $$"""{"playerID":"{{GameServerAPI.LoginState.userID}}","state":"in_game_pvp"}""");
+        var waiting = Scenes.Find<LoadingController>();
+        player.Wait(3);
+        Assert.False(waiting.IsMissing());
+    }
+
+    [Fact]
     public void A_battle_whose_description_comes_damaged_is_asked_for_again()
     {
         using var player = new Player(Player.NewHome());

@@ -32,7 +32,6 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     private int rpsTryCount;
     private bool cancelable;
 
-    /// <summary>None as long as the battle hasn't begun.</summary>
     private Routine asking;
 
     /// <summary>Another device plays with this account now.</summary>
@@ -43,6 +42,9 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     private bool isLossTold;
 
     private static BattleConnector Link => BattleConnector.instance;
+
+    /// <summary>The battle's server has said so. In a lesson somebody else listens for it.</summary>
+    private bool HasBegun => asking != null || !tutorialServer.IsMissing();
 
     private static bool isPvE => queueAction != null ? queueAction.Type.ToString().Contains("PvE")
         : stateData != null ? stateData.isPvE() || stateData.data.mode?.ToLowerInvariant().Contains(QueueModeType.pve) == true
@@ -172,10 +174,10 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         if (stateData.isInGame() || stateData.isInQueue() || stateData?.state == RemoteStateType.viewing)
         {
             ConnectGameServer(stateData);
-            // The news that it has begun may have got lost.
-            if (stateData.isInGame() && Link.IsConnected() && asking == null && tutorialServer.IsMissing())
+            // The news that it has begun may have got lost. Or the players still settle who begins.
+            if (stateData.isInGame() && Link.IsConnected() && !HasBegun)
             {
-                AskForBattle(RequestJsons.GetBattleState());
+                Link.SendRequest(RequestJsons.GetBattleState());
             }
         }
         else
