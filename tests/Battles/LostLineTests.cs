@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using System.Reflection;
 using Engine;
 using Tovren.State;
 using UIManagement;
@@ -123,6 +124,31 @@ public sealed class LostLineTests
             var target = state.hint.TargetCandidates.Count > 0 ? battle.views.FigureOf(state.hint.TargetCandidates[0]).PlaceOf("body") : default;
             player.Drag(taken.Transform.Position, target);
             return state.uniqueId;
+        }
+    }
+
+    /// <summary>Some servers hang up once they have told the end.</summary>
+    [Fact]
+    public void A_line_that_ends_with_the_battle_takes_no_result_away()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoHome();
+        player.Press("Play");
+        player.Press("Arena");
+        player.See(UINames.PvP.PvPLobby);
+        player.Press("Practice/Button");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, playback.IsBusy: false }, "The battle");
+        WebSocketConnector.binaryResponseEvent += HangUp;
+        Scenes.Find<BattleController>()!.connection.RequestSurrender();
+        player.See(UINames.Dialog.GameOver);
+        player.Wait(5);
+        player.See(UINames.Dialog.GameOver);
+
+        static void HangUp(ResponseBinary end)
+        {
+            WebSocketConnector.binaryResponseEvent -= HangUp;
+            var raise = typeof(WebSocketConnector).GetMethod("Raise", BindingFlags.NonPublic | BindingFlags.Static, [typeof(ResponseJson)])!;
+            raise.Invoke(null, [new ResponseJson { json = "", messageType = (int)ResponseMessageType.connection_terminated }]);
         }
     }
 

@@ -24,6 +24,9 @@ public class LiveBattleProcessor : BattleProcessor
     private Routine waiting;
     private bool hasGivenUp;
 
+    /// <summary>Why the player has to leave. What has come by then is shown before, since it may be the battle's end.</summary>
+    private string reasonToLeave;
+
     private uint Turn => battleState.TurnNumber;
 
     protected MissedProcessor Missed { get; private set; }
@@ -153,9 +156,18 @@ public class LiveBattleProcessor : BattleProcessor
             }
         }
         // What was missed plays first: the card may have got its cards, or ask by itself.
-        if (controller.casting.MustAskAgain && controller is { initialized: true, playback.IsBusy: false, battleState.Winner.IsNone: true } && pendingActions.Count == 0)
+        if (controller is { initialized: true, playback.IsBusy: false, battleState.Winner.IsNone: true } && pendingActions.Count == 0)
         {
-            controller.casting.TargetCard_Check();
+            if (reasonToLeave != null)
+            {
+                UIManager.ShowMessagePopup(I2L.notice, reasonToLeave);
+                controller.end.QuitToHome(2, true);
+                reasonToLeave = null;
+            }
+            else if (controller.casting.MustAskAgain)
+            {
+                controller.casting.TargetCard_Check();
+            }
         }
         if (controller.initialized && battleState.Winner.IsNone && BattleConnector.instance.IsConnected() && Time.RealNow - lastNews >= LongestSilence)
         {
@@ -171,7 +183,7 @@ public class LiveBattleProcessor : BattleProcessor
         if (gaps > 1 && (rawMessages.Count > 0 || battleState.startMessageIndex == -1))
         {
             // Whoever comes back gets the state as it is then.
-            LeaveWithoutLink();
+            reasonToLeave = I2L.network_error;
             return;
         }
         if (gaps > 1)
@@ -180,12 +192,6 @@ public class LiveBattleProcessor : BattleProcessor
             link.BeginNewBattle(battleState.startMessageIndex);
         }
         link.RequestMissingLog();
-    }
-
-    private void LeaveWithoutLink()
-    {
-        UIManager.ShowMessagePopup(I2L.notice, I2L.network_error);
-        controller.end.QuitToHome(2, true);
     }
 
     private void StopWaiting()
@@ -231,8 +237,8 @@ public class LiveBattleProcessor : BattleProcessor
                 controller.end.QuitToHome(2, true);
                 break;
             // The server wants no more of this player, so nothing that he does arrives any more.
-            case ResponseMessageType.connection_terminated when !controller.end.isGameOver:
-                LeaveWithoutLink();
+            case ResponseMessageType.connection_terminated:
+                reasonToLeave = I2L.network_error;
                 break;
             case ResponseMessageType.reward_items when controller.rules.Plays:
                 ProcessResult(Json.TryRead<EndBattleData>(response.json));
@@ -280,8 +286,7 @@ public class LiveBattleProcessor : BattleProcessor
     {
         if (!answer.success)
         {
-            UIManager.ShowMessagePopup(I2L.notice, I2L.battle_is_over);
-            controller.end.QuitToHome(2, true);
+            reasonToLeave = I2L.battle_is_over;
         }
     }
 
