@@ -60,6 +60,18 @@ public sealed class QueueTests
     }
 
     [Fact]
+    public void A_queue_that_is_switched_off_keeps_nobody_waiting()
+    {
+        using var player = new Player(Player.NewHome());
+        GoToArena(player);
+        HttpConstants.Current.featureSetting.disableAPIs.Add(FluxActions.Type.QueueMode);
+        player.Press("Ranked/Button");
+        player.WaitFor(() => Scenes.Find<LoadingController>() != null && Scenes.Find<SystemMessagePopup>() is { Active: true }, "The reason");
+        Scenes.Find<SystemMessagePopup>()!.OnOKButtonClicked();
+        player.See(UINames.Home.HomeCentre);
+    }
+
+    [Fact]
     public void A_server_may_speak_of_a_battle_before_it_is_known_who_begins()
     {
         using var player = new Player(Player.NewHome());

@@ -104,9 +104,17 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         {
             GameServerAPI.Dispatch(queueAction, action =>
             {
-                if (!this.IsMissing() && action.IsSucceed)
+                if (this.IsMissing())
+                {
+                    return;
+                }
+                if (action.IsSucceed)
                 {
                     Run(WatchMyState());
+                }
+                else
+                {
+                    ShowErrorAndLeave(action.error.errorMessage2L);
                 }
             });
         }
@@ -145,16 +153,9 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         {
             OnMyState(action);
         }
-        else if (action == queueAction)
+        else if (action == queueAction && action is { IsSucceed: true, Type: FluxActions.Type.QueuePvE })
         {
-            if (!action.IsSucceed)
-            {
-                ShowErrorAndLeave(action.error.errorMessage2L);
-            }
-            else if (action.Type == FluxActions.Type.QueuePvE)
-            {
-                pveNode = Complete(Json.Plain.Read<PvEBattleStage.NodeData>(Json.Plain.Write(action.data)));
-            }
+            pveNode = Complete(Json.Plain.Read<PvEBattleStage.NodeData>(Json.Plain.Write(action.data)));
         }
     }
 
