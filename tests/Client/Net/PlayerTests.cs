@@ -44,10 +44,17 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         ClientData.CheckSave();
         ClientData.CommonData.MarkFavoriteMobu(2, true);
         client.Settle();
-        house.Server.Troubles.Clear();
         Assert.Equal([1, 2], ClientData.CommonData.favMobus);
+        client.Do(FluxActions.GetClientData());
+        Assert.Equal([1, 2], ClientData.CommonData.favMobus);
+
+        // Who takes a choice back is as he was before, and the server must hear of it all the same.
+        ClientData.CommonData.MarkFavoriteMobu(2, false);
+        ClientData.CheckSave();
+        ClientData.CommonData.MarkFavoriteMobu(2, true);
         ClientData.CheckSave();
         client.Settle();
+        house.Server.Troubles.Clear();
         client.Do(FluxActions.GetClientData());
         Assert.Equal([1, 2], ClientData.CommonData.favMobus);
     }

@@ -28,13 +28,21 @@ public class ClientData : ResponseData
     /// </summary>
     public static void CheckSave()
     {
-        if (GameServerAPI.ClientData is { data: not null } own && Json.Plain.Write(own) != own.json)
+        if (GameServerAPI.ClientData is { data: not null } own && Json.Shared.Write(own) != own.json)
         {
             Save();
         }
     }
 
-    public static void Save(Action<FluxAction> callback = null) => GameServerAPI.Dispatch(FluxActions.SetClientData(GameServerAPI.ClientData), callback);
+    public static void Save(Action<FluxAction> callback = null) => GameServerAPI.Dispatch(FluxActions.SetClientData(GameServerAPI.ClientData), saved =>
+    {
+        callback?.Invoke(saved);
+        if (saved.IsSucceed)
+        {
+            // A choice that was taken back before this answer came looked as if there had been none.
+            CheckSave();
+        }
+    });
 
     public class Data
     {

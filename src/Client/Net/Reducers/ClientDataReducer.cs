@@ -15,32 +15,37 @@ public sealed class ClientDataReducer : TheReducer<ClientData>
 
     protected override ClientData Reduce(ClientData state, FluxAction action)
     {
-        if (action.Type is not (FluxActions.Type.GetClientData or FluxActions.Type.SetClientData))
+        if (!action.IsSucceed)
         {
             return state;
         }
-        if (string.IsNullOrEmpty(action.response))
+        switch (action.Type)
         {
-            // A server that has no settings of a new player yet answers with nothing.
-            return action is { Type: FluxActions.Type.GetClientData, IsSucceed: true } && state.data == null ? new() { data = new() } : state;
-        }
-        // An answer that is no record at all fails here, so that nothing takes the place of what the server keeps.
-        var reply = Json.Plain.Read<JObject>(action.response)?.ToObject<ClientData>(Tolerant) ?? new();
-        // A reply without settings differs from what it becomes here, so the next check sends the new ones.
-        reply.json = Json.Plain.Write(reply);
-        if (action.Type == FluxActions.Type.SetClientData)
-        {
-            // What the player has chosen meanwhile stays, and the next check sends it.
-            var isNewer = Json.Shared.Write(state) != $"{action.data}";
-            if (isNewer || reply.data == null)
-            {
-                // A service that only nods has kept what it got.
-                state.json = isNewer ? reply.json : Json.Plain.Write(state);
+            case FluxActions.Type.SetClientData:
+                // The server has what it was sent, even if it only nods. What the player has chosen meanwhile stays.
+                state.json = $"{action.data}";
+                if (Json.Shared.Write(state) == state.json && Read(action) is { data: not null } kept)
+                {
+                    return kept;
+                }
+                state.forceChanges = true;
                 return state;
-            }
+            // A server that has no settings of a new player yet answers with nothing.
+            case FluxActions.Type.GetClientData when state.data == null || !string.IsNullOrEmpty(action.response):
+                var loaded = Read(action);
+                loaded.data ??= new();
+                return loaded;
+            default:
+                return state;
         }
+    }
 
-        reply.data ??= new();
-        return reply;
+    /// <summary>An answer that is no record at all fails here, so that nothing takes the place of what the server keeps.</summary>
+    private static ClientData Read(FluxAction action)
+    {
+        var record = action.Reply<JObject>(Json.Plain)?.ToObject<ClientData>(Tolerant) ?? new();
+        // One without settings differs from what it becomes, so the next check sends the new ones.
+        record.json = Json.Shared.Write(record);
+        return record;
     }
 }
