@@ -87,6 +87,11 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
         GameServerAPI.TeamsState.UpdateTeamData(creature);
         GameServerAPI.DispatchStateChanged(GameServerAPI.MobusData);
         Assert.Equal((true, "Moss"), (editor.hasChanges, editor.panels[0].nameText.Text));
+
+        // The teams may come anew at any moment.
+        Top<MobuProfileView>().Hide();
+        client.Do(FluxActions.GetMyTeams(0, 100));
+        Assert.Equal((true, true), (editor.Active, editor.hasChanges));
         Assert.Equal(order, editor.panels.Select(panel => panel.data.PackedId));
     }
 

@@ -94,6 +94,8 @@ public partial class TeamDetailView
             UIManager.ShowMessagePopup(I2L.error, I2L.edit_team_name_fail);
             return;
         }
+        // The new name went with the team as it stands here.
+        hasChanges = false;
         teamData.name = saved.name;
         txtTitle.SafeText(saved.name);
         UIManager.ShowMessagePopup(I2L.success, I2L.edit_team_name_success);

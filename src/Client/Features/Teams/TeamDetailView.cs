@@ -57,8 +57,8 @@ public partial class TeamDetailView : BaseUIView
         }
         GameServerAPI.On<TeamsData>(this, (_, _) =>
         {
-            // What the player has changed and not saved yet outlasts his look at a creature.
-            if (Active && teamData != null && GameServerAPI.TeamsState.Find(teamData.id) is { } saved)
+            // What the player has changed and not saved yet stays.
+            if (Active && !hasChanges && teamData != null && GameServerAPI.TeamsState.Find(teamData.id) is { } saved)
             {
                 OnBeforeShow(new ViewData { teamData = saved });
             }
