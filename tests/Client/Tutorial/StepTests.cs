@@ -34,6 +34,7 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
         Assert.Equal(1.5f, Time.Scale);
         Time.Scale = 1;
     }
+
     [Fact]
     public void A_message_takes_no_step_of_a_lesson_away()
     {

@@ -122,16 +122,7 @@ public class LevelProgressionView : BaseUIView
     }
 
     /// <param name="level">0 takes all that are open.</param>
-    private static async void Claim(int level)
-    {
-        var claimed = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.ClaimUserLevelRewards(level)));
-        if (!claimed.IsSucceed)
-        {
-            AwaitedRequest.TellFailure(claimed.error);
-            // What was taken before, when only the answer was lost, is offered no longer.
-            new LoadUserLevelRewardsJob().Start();
-        }
-    }
+    private static void Claim(int level) => AwaitedRequest.Send(FluxActions.ClaimUserLevelRewards(level), afterFailure: FluxActions.GetUserLevelRewards());
 
     private void ShowExperience(ExpLevelInfos.LevelProgress progress)
     {

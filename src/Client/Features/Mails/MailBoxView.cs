@@ -37,8 +37,9 @@ public class MailBoxView : BaseUIView
             Change(Mails.Items, mail => mail.isRead = mail.isClaimed = true);
             return;
         }
+        // Perhaps the gifts are in the bag although nothing was heard.
         FluxActions.GetAllUserItems(showRewards: false).Watch();
-        LookAgain();
+        GameServerAPI.Dispatch(FluxActions.GetMails(0, PageSize));
     }
 
     protected override void Created()
@@ -125,21 +126,11 @@ public class MailBoxView : BaseUIView
         }
     }
 
-    private static async void OnClaim(MailView view)
+    private static void OnClaim(MailView view)
     {
         var mail = view.mail;
-        var done = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.ClaimMails([mail.id])));
-        if (done.IsSucceed)
-        {
-            Change([mail], claimed => claimed.isClaimed = true);
-            return;
-        }
-        AwaitedRequest.TellFailure(done.error);
-        LookAgain();
+        AwaitedRequest.Send(FluxActions.ClaimMails([mail.id]), () => Change([mail], claimed => claimed.isClaimed = true), FluxActions.GetMails(0, PageSize));
     }
-
-    /// <summary>Perhaps the gifts are in the bag although nothing was heard, or were taken on another machine.</summary>
-    private static void LookAgain() => HomeCentreView.RequestReloadMailsData();
 
     /// <summary>Letters leave the box when their time is over.</summary>
     private IEnumerator CheckExpiredMail()
