@@ -23,6 +23,7 @@ public class ShopService : VessaSingleton<ShopService>
 
     private DateTime loadedAt;
     private bool hasGap;
+    private Routine asking;
 
     public delegate void ProductEvent(Product product);
 
@@ -126,7 +127,8 @@ public class ShopService : VessaSingleton<ShopService>
         if (!await FetchItems())
         {
             error.errorStatus = Unknown;
-            Run(KeepAsking());
+            asking?.Stop();
+            asking = Run(KeepAsking());
         }
         var isMade = expected.TrueForAll(item => GameServerAPI.UserItems.GetQuantity(item.id) == item.quantity);
         onComplete(isMade, isMade ? null : error);
