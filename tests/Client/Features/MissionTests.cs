@@ -97,14 +97,14 @@ public sealed class MissionTests(RealServerHouse house) : IClassFixture<RealServ
 
     [Theory]
     [InlineData("festival")]
-    [InlineData("daily")]
+    [InlineData("weekly")]
     public void A_mission_that_is_over_for_good_leaves_the_open_list(string shown)
     {
         using var speech = new Speech();
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         Locator<AssetDB>.Set(new());
         client.Wait(Locators.GameAPIService.GetMissions());
-        Locators.DataSystem.Get<UserMissionData>().Add(new() { id = "festival", endTime = Time.UtcNow.AddSeconds(2) });
+        Locators.DataSystem.Get<UserMissionData>().SetItems([new() { id = "festival", endTime = Time.UtcNow.AddSeconds(2) }, .. Locators.DataSystem.Get<UserMissionData>()]);
         house.Server.Troubles.Cut("/users/me/missions");
         UIManager.Open(UINames.Home.MissionHub);
         var view = (MissionHubView)UIManager.GetTopView(LayerType.Panel);
@@ -116,9 +116,9 @@ public sealed class MissionTests(RealServerHouse house) : IClassFixture<RealServ
         {
             // As home does at midnight.
             client.Wait(Locators.GameAPIService.GetMissions());
-            view.groupTabManager.GetTab("weekly").button.Click.Invoke();
+            view.groupTabManager.GetTab("daily").button.Click.Invoke();
         }
         Frames.RunUntil(client.Host, () => view.groupTabManager.Tabs.Count == 2);
-        Assert.Equal("weekly", view.groupTabManager.ActiveTab.Id);
+        Assert.Equal("daily", view.groupTabManager.ActiveTab.Id);
     }
 }

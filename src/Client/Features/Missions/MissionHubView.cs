@@ -102,12 +102,14 @@ public class MissionHubView : BaseUIView
             missionMainView.ShowNothing();
             return;
         }
+        // Another one may have gone before the one that the player looks at.
+        var shown = Missions.FindIndex(mission => mission.id == groupTabManager.ActiveTab?.Id);
         groupTabManager.ClearTabs();
         foreach (var mission in Missions)
         {
             groupTabManager.CreateTab(mission.id).SetName(I2L.SafeGet("Mission/mission_tab_" + mission.id, mission.id.ToLowerInvariant()));
         }
-        groupTabManager.SelectTab(lastSelectTabIndex, fireEvent: true);
+        groupTabManager.SelectTab(shown < 0 ? lastSelectTabIndex : shown, fireEvent: true);
     }
 
     private void OnTabChanged()
