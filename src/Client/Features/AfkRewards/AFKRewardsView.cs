@@ -43,9 +43,7 @@ public class AFKRewardsView : BaseUIView
         var claimed = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.ClaimAfkReward()));
         if (!claimed.IsSucceed)
         {
-            AwaitedRequest.TellFailure(claimed.error);
-            // Perhaps the finds are in the bag all the same.
-            GameServerAPI.Dispatch(FluxActions.GetPlayerStats());
+            UIManager.ShowMessagePopup(I2L.error, claimed.error.errorMessage2L);
         }
         if (!this.IsMissing())
         {

@@ -63,7 +63,7 @@ public abstract class CraftDetailView : Component
                 return;
             }
             ToastManager.Unlock();
-            AwaitedRequest.TellFailure(action.error);
+            UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
         });
     }
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Core;
-using Engine;
 using Newtonsoft.Json;
 using UIManagement;
 
@@ -108,9 +107,7 @@ public static partial class UpgradeMobuService
         var milestones = string.IsNullOrEmpty(reply.response) ? null : Json.TryRead<MilestoneStarterMobu>(reply.response);
         if (milestones == null && reply.error != null)
         {
-            AwaitedRequest.TellFailure(reply.error);
-            // It may have grown all the same.
-            MobusLoader.LoadStarterMobus().Watch();
+            UIManager.ShowMessagePopup(I2L.error, reply.error.errorMessage2L);
         }
         else if (milestones == null)
         {

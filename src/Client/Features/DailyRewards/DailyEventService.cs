@@ -38,9 +38,9 @@ public static class DailyEventService
     }
 
     public static void ClaimDailyReward(string dayId, string eventId, Action onComplete = null) =>
-        AwaitedRequest.Send(FluxActions.ClaimDailyReward(dayId, eventId), onComplete, FluxActions.GetUserDailyReward(eventId));
+        AwaitedRequest.Send(FluxActions.ClaimDailyReward(dayId, eventId), onComplete);
 
     /// <summary>Makes up for a missed day, at its price.</summary>
     public static void ReclaimDailyReward(long date, string eventId, Action onComplete = null) =>
-        AwaitedRequest.Send(FluxActions.ReclaimDailyReward(date, eventId), onComplete, FluxActions.GetUserDailyReward(eventId));
+        AwaitedRequest.Send(FluxActions.ReclaimDailyReward(date, eventId), onComplete);
 }

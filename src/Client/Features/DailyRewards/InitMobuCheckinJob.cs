@@ -21,7 +21,5 @@ public class InitMobuCheckinJob : Job
         {
             await Locators.GameAPIService.GetMobuCheckin(info.eventId);
         }
-        // Home may stand already.
-        GameServerAPI.DispatchStateChanged(Locator<MobuCheckinSystem>.Instance?.MobuCheckinsData);
     }
 }

@@ -92,7 +92,7 @@ public partial class InventoryView
             listCategory.UpdateNotification();
             if (!action.IsSucceed)
             {
-                AwaitedRequest.TellFailure(action.error);
+                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
             }
         });
     }

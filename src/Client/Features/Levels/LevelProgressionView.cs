@@ -122,7 +122,7 @@ public class LevelProgressionView : BaseUIView
     }
 
     /// <param name="level">0 takes all that are open.</param>
-    private static void Claim(int level) => AwaitedRequest.Send(FluxActions.ClaimUserLevelRewards(level), afterFailure: FluxActions.GetUserLevelRewards());
+    private static void Claim(int level) => AwaitedRequest.Send(FluxActions.ClaimUserLevelRewards(level));
 
     private void ShowExperience(ExpLevelInfos.LevelProgress progress)
     {

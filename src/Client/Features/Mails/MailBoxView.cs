@@ -35,11 +35,7 @@ public class MailBoxView : BaseUIView
         if (done.IsSucceed)
         {
             Change(Mails.Items, mail => mail.isRead = mail.isClaimed = true);
-            return;
         }
-        // Perhaps the gifts are in the bag although nothing was heard.
-        FluxActions.GetAllUserItems(showRewards: false).Watch();
-        GameServerAPI.Dispatch(FluxActions.GetMails(0, PageSize));
     }
 
     protected override void Created()
@@ -129,7 +125,7 @@ public class MailBoxView : BaseUIView
     private static void OnClaim(MailView view)
     {
         var mail = view.mail;
-        AwaitedRequest.Send(FluxActions.ClaimMails([mail.id]), () => Change([mail], claimed => claimed.isClaimed = true), FluxActions.GetMails(0, PageSize));
+        AwaitedRequest.Send(FluxActions.ClaimMails([mail.id]), () => Change([mail], claimed => claimed.isClaimed = true));
     }
 
     /// <summary>Letters leave the box when their time is over.</summary>

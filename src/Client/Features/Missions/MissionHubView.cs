@@ -45,6 +45,13 @@ public class MissionHubView : BaseUIView
         groupTabManager.TabChanged = _ => OnTabChanged();
         missionMainView.OnMissionClaimClick = quest => Claim(Locators.GameAPIService.ClaimMissionReward(ActiveMission.id, quest.questID));
         missionMainView.Renew = Renew;
+        Locators.DataSystem.OnChange.On<UserMissionData>(this, _ =>
+        {
+            if (IsOpen && Missions.Count > 0 && groupTabManager.ActiveTab != null)
+            {
+                Refresh(choosesNext: false);
+            }
+        });
         milestoneDetailView.OnMilestoneClaimClick =
             milestone => Claim(Locators.GameAPIService.ClaimMissionMilestoneReward(ActiveMission.id, milestone.point), ofMilestone: true);
         buttonMissionClaimAll.SafeActive(Settings.enableMissionClaimAll);

@@ -1,4 +1,3 @@
-using System.Linq;
 using System.Threading.Tasks;
 using Core;
 using Engine;
@@ -12,18 +11,14 @@ public sealed partial class PushRelayService
     {
         if (ReadPayload<PushRelayMessage.PushData>(message.payload) is { } pushData)
         {
-            var items = GameServerAPI.UserItems;
             CallQueue.Guard(() => ProcessMessageNow(pushData));
-            AtHome(() =>
+            // The player's battle may change the same items before he hears of it.
+            var changes = pushData.userData?.All(part => part.userItems).Count > 0 ? Belongings.Items : Belongings.None;
+            BelongingsKeeper.instance.Send(Belongings.None, changes, tell => AtHome(() =>
             {
-                var isOutdated = items != GameServerAPI.UserItems;
                 ProcessMessageAtHome(pushData);
-                if (isOutdated && pushData.userData?.All(part => part.userItems) is { Count: > 0 } told)
-                {
-                    // The player's battle has perhaps changed their number since.
-                    GameServerAPI.Dispatch(FluxActions.GetUserItems(told.Select(item => item.itemID)));
-                }
-            });
+                tell(Outcome.Answered);
+            }), () => { });
         }
     }
 

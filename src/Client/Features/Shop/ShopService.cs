@@ -17,13 +17,10 @@ public class ShopService : VessaSingleton<ShopService>
     /// <summary>Nobody can tell yet whether something was bought.</summary>
     private const string Unknown = "PURCHASE_UNKNOWN";
 
-    private const float AskingPause = 3;
-
     private static readonly TimeSpan AskAgain = TimeSpan.FromMinutes(1);
 
     private DateTime loadedAt;
     private bool hasGap;
-    private Routine asking;
 
     public delegate void ProductEvent(Product product);
 
@@ -67,19 +64,29 @@ public class ShopService : VessaSingleton<ShopService>
             onComplete(false, null);
             return;
         }
+        var expected = After(bought, quantity);
         GameServerAPI.Dispatch(FluxActions.BuyProduct(shopID, tabID, productID, quantity), action =>
         {
+            var error = action.error;
             if (action.IsSucceed)
             {
                 bought.remaining = Json.TryRead<BuyProductResponse>(action.response)?.product?.remaining ?? Math.Max(0, bought.remaining - quantity);
                 onProductChanged?.Invoke(bought);
             }
-            else if (!action.error.isServerError || string.IsNullOrEmpty(action.error.errorStatus))
+            else if (!error.isRefusal())
             {
-                FindOut(bought, quantity, action.error, onComplete);
-                return;
+                // Perhaps only the answer was lost. What the player has now tells whether the purchase was made.
+                if (!BelongingsKeeper.instance.Knows(Belongings.Items))
+                {
+                    error.errorStatus = Unknown;
+                }
+                else if (expected.TrueForAll(item => GameServerAPI.UserItems.GetQuantity(item.itemID) == item.quantity))
+                {
+                    error = null;
+                }
+                Load(null);
             }
-            onComplete(action.IsSucceed, action.error);
+            onComplete(error == null, error);
         });
     }
 
@@ -118,43 +125,12 @@ public class ShopService : VessaSingleton<ShopService>
 
     protected override void Start() => ForgetYesterday();
 
-    /// <summary>Perhaps only the answer was lost. What the player has now tells whether the purchase was made.</summary>
-    private async void FindOut(Product bought, int quantity, ErrorMessage error, Action<bool, ErrorMessage> onComplete)
+    /// <returns>How many of its price the player has once he has bought it; for a gift, how many of what it brings.</returns>
+    private static List<UserItem> After(Product bought, int quantity)
     {
         var prices = bought.prices.FindAll(price => price.quantity > 0);
-        var changes = prices.Count > 0 ? prices.Select(price => (price.itemID, -price.quantity)) : bought.items.Select(item => (item.itemID, item.quantity));
-        var expected = changes.Select(change => (id: change.itemID, quantity: GameServerAPI.UserItems.GetQuantity(change.itemID) + change.Item2 * quantity)).ToList();
-        if (!await FetchItems())
-        {
-            error.errorStatus = Unknown;
-            asking?.Stop();
-            asking = Run(KeepAsking());
-        }
-        var isMade = expected.TrueForAll(item => GameServerAPI.UserItems.GetQuantity(item.id) == item.quantity);
-        onComplete(isMade, isMade ? null : error);
-    }
-
-    private async Task<bool> FetchItems()
-    {
-        var pages = await FluxActions.GetAllUserItems(showRewards: false);
-        var isComplete = pages.Values.All(page => page.IsSucceed);
-        if (isComplete)
-        {
-            Load(null);
-        }
-        return isComplete;
-    }
-
-    /// <summary>The player was sent to his bag, so that has to tell the truth as soon as there is a network again.</summary>
-    private IEnumerator KeepAsking()
-    {
-        for (var isTold = false; !isTold;)
-        {
-            yield return new WaitRealSeconds(AskingPause);
-            var fetching = FetchItems();
-            yield return fetching;
-            isTold = fetching.Result;
-        }
+        var (items, times) = prices.Count > 0 ? (prices, -quantity) : (bought.items, quantity);
+        return items.ConvertAll(item => new UserItem { itemID = item.itemID, quantity = GameServerAPI.UserItems.GetQuantity(item.itemID) + item.quantity * times });
     }
 
     private bool HasComeSince(DateTime time) => time > loadedAt && time <= Time.UtcNow;

@@ -1,5 +1,4 @@
 using Core;
-using Engine;
 using UIManagement;
 
 namespace Mobu;
@@ -57,8 +56,6 @@ public partial class TeamDetailView
         UIManager.HideLoading(viewProperty.Name);
         if (!action.IsSucceed || action.Reply<TeamData>(Json.Plain) is not { } saved)
         {
-            // Perhaps only the answer was lost, and the new team would fight under the old one's picture.
-            FluxActions.GetAllTeams().Watch();
             UIManager.ShowMessagePopup(I2L.error, I2L.save_team_fail, closable: true, Hide);
             return;
         }

@@ -8,6 +8,12 @@ public static class APIExtensions
 {
     public static APIRequest SetBody(this APIRequest request, object value) => request.SetBody(Json.Shared.Write(value));
 
+    /// <summary>The answer holds these as they are on the server.</summary>
+    public static APIRequest Tells(this APIRequest request, Belongings belongings) => request.SetExtra(nameof(Tells), belongings);
+
+    /// <summary>Afterwards these are perhaps no longer as the player sees them.</summary>
+    public static APIRequest Changes(this APIRequest request, Belongings belongings) => request.SetExtra(nameof(Changes), belongings);
+
     /// <summary>Nothing when the reply can't be read as such a record.</summary>
     public static T ParseResponse<T>(this APIRequest request) => Read<T>(request.WebRequest.text);
 

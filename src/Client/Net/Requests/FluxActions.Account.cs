@@ -25,14 +25,15 @@ public static partial class FluxActions
             email = Address(email),
             password = Hash(password),
             service = "email",
-        }).ThenSaveLogin();
+        }).Changes(Belongings.Login | Belongings.Profile).ThenSaveLogin();
 
     public static FluxAction RefreshToken()
     {
         var token = GameServerAPI.LoginState.refreshToken;
         return string.IsNullOrEmpty(token)
             ? Nothing()
-            : OpenRequest(Type.RefreshToken, HttpMethod.Post, Account + "/public/auth/token/refresh", new { refreshToken = token }).WithDevice().ThenSaveLogin();
+            : OpenRequest(Type.RefreshToken, HttpMethod.Post, Account + "/public/auth/token/refresh", new { refreshToken = token })
+                .Tells(Belongings.Login).WithDevice().ThenSaveLogin();
     }
 
     /// <param name="mfaToken">The one that the refused login came back with.</param>
@@ -78,14 +79,14 @@ public static partial class FluxActions
         return action;
     }
 
-    public static FluxAction CreateProfile(string name) => Request(Type.CreateProfile, HttpMethod.Post, Game + ProfilePath, new { name });
+    public static FluxAction CreateProfile(string name) => Request(Type.CreateProfile, HttpMethod.Post, Game + ProfilePath, new { name }).Changes(Belongings.Profile);
 
-    public static FluxAction UpdateName(string name) => Request(Type.UpdateName, HttpMethod.Patch, Game + ProfilePath, new { name });
+    public static FluxAction UpdateName(string name) => Request(Type.UpdateName, HttpMethod.Patch, Game + ProfilePath, new { name }).Changes(Belongings.Profile);
 
     /// <param name="avatar">The numbers of the picture and its border, such as "3;1".</param>
-    public static FluxAction UpdateAvatar(string avatar) => Request(Type.UpdateAvatar, HttpMethod.Patch, Game + ProfilePath, new { avatar });
+    public static FluxAction UpdateAvatar(string avatar) => Request(Type.UpdateAvatar, HttpMethod.Patch, Game + ProfilePath, new { avatar }).Changes(Belongings.Profile);
 
-    public static FluxAction GetMyProfile() => SignedRequest(Type.GetMyProfile, HttpMethod.Get, Game + ProfilePath);
+    public static FluxAction GetMyProfile() => SignedRequest(Type.GetMyProfile, HttpMethod.Get, Game + ProfilePath).Tells(Belongings.Profile);
 
     /// <param name="address">The player's wallet.</param>
     public static FluxAction GetProfileBadges(string address)

@@ -21,23 +21,23 @@ public static partial class FluxActions
             EncodeUrlArray("equipments", equipments),
             EncodeUrlArray("cards", cards ?? []),
             EncodeUrlArray("mobuClasses", mobuClasses ?? []),
-            EncodeUrlArray("ids", ids ?? [])));
+            EncodeUrlArray("ids", ids ?? []))).Tells(Belongings.Creatures);
     }
 
     public static FluxAction GetMyMobu(object mobuType, long id) =>
-        Request(Type.GetMyMobu, HttpMethod.Get, $"{Game}/users/me/fighters/{id}?mobuType={MobuTypeUtils.GetString(mobuType)}");
+        Request(Type.GetMyMobu, HttpMethod.Get, $"{Game}/users/me/fighters/{id}?mobuType={MobuTypeUtils.GetString(mobuType)}").Tells(Belongings.Creatures);
 
     /// <summary>A creature of any player.</summary>
     public static FluxAction GetMobu(object mobuType, long id, string userID) =>
         OpenRequest(Type.GetMobu, HttpMethod.Get, $"{Game}/fighters/{id}?mobuType={MobuTypeUtils.GetString(mobuType)}");
 
     public static FluxAction GetMyMobuConfigs(int offset = 0, int limit = 100) =>
-        Request(Type.GetMyMobuConfigs, HttpMethod.Get, $"{Game}/users/me/fighters/configs?offset={offset}&limit={limit}");
+        Request(Type.GetMyMobuConfigs, HttpMethod.Get, $"{Game}/users/me/fighters/configs?offset={offset}&limit={limit}").Tells(Belongings.Equipment);
 
     public static FluxAction GetMyMobuConfig(string packedId)
     {
         var (mobuType, id, _) = BaseMobuData.UnpackId(packedId);
-        return Request(Type.GetMyMobuConfig, HttpMethod.Get, ConfigAddress(mobuType, id));
+        return Request(Type.GetMyMobuConfig, HttpMethod.Get, ConfigAddress(mobuType, id)).Tells(Belongings.Equipment);
     }
 
     public static FluxAction UpsertMobuConfig(string packedId, MobuConfig config)
@@ -50,37 +50,41 @@ public static partial class FluxActions
     {
         var sent = Json.Copy(config);
         (sent.mobuID, sent.mobuType, sent.isCurrent) = (id, mobuType, true);
-        return Request(Type.UpsertMobuConfig, HttpMethod.Post, ConfigAddress(mobuType, id), sent);
+        return Request(Type.UpsertMobuConfig, HttpMethod.Post, ConfigAddress(mobuType, id), sent).Changes(Belongings.Equipment);
     }
 
-    public static FluxAction CreateTeam(TeamData teamData) => Request(Type.CreateTeam, HttpMethod.Post, Game + "/users/me/teams", Lineup(teamData));
+    public static FluxAction CreateTeam(TeamData teamData) => Request(Type.CreateTeam, HttpMethod.Post, Game + "/users/me/teams", Lineup(teamData)).Changes(Belongings.Teams);
 
     public static FluxAction UpdateTeam(TeamData teamData) =>
-        Request(Type.UpdateTeam, HttpMethod.Put, $"{Game}/users/me/teams/{teamData.id}", Lineup(teamData));
+        Request(Type.UpdateTeam, HttpMethod.Put, $"{Game}/users/me/teams/{teamData.id}", Lineup(teamData)).Changes(Belongings.Teams);
 
     public static FluxAction DeleteTeam(int teamID)
     {
-        var action = Request(Type.DeleteTeam, HttpMethod.Delete, $"{Game}/users/me/teams/{teamID}");
+        var action = Request(Type.DeleteTeam, HttpMethod.Delete, $"{Game}/users/me/teams/{teamID}").Changes(Belongings.Teams);
         action["teamID"] = teamID;
         return action;
     }
 
-    public static FluxAction GetMyTeams(int offset = 0, int limit = 100) =>
-        Request(Type.GetMyTeams, HttpMethod.Get, $"{Game}/users/me/teams?limit={limit}&offset={offset}");
+    /// <summary>What the store does after that, for a team that is gone already.</summary>
+    internal static FluxAction ForgetTeam(int teamID) => new((int)Type.DeleteTeam) { ["teamID"] = teamID, response = "{}" };
 
-    public static FluxAction GetMyTeam(int teamID) => Request(Type.GetMyTeam, HttpMethod.Get, $"{Game}/users/me/teams/{teamID}");
+    public static FluxAction GetMyTeams(int offset = 0, int limit = 100) =>
+        Request(Type.GetMyTeams, HttpMethod.Get, $"{Game}/users/me/teams?limit={limit}&offset={offset}").Tells(Belongings.Teams);
+
+    public static FluxAction GetMyTeam(int teamID) => Request(Type.GetMyTeam, HttpMethod.Get, $"{Game}/users/me/teams/{teamID}").Tells(Belongings.Teams);
 
     public static FluxAction UpgradePartMobu(int mobuId, PartType partType) =>
-        Request(Type.UpgradePartMobu, HttpMethod.Put, Game + "/users/me/starter-mobus", new { mobuID = mobuId, partType = partType.ToString().ToLowerInvariant() });
+        Request(Type.UpgradePartMobu, HttpMethod.Put, Game + "/users/me/starter-mobus", new { mobuID = mobuId, partType = partType.ToString().ToLowerInvariant() })
+            .Changes(Belongings.Creatures | Belongings.Items);
 
     public static FluxAction AwakenMobu(int mobuId) =>
-        Request(Type.AwakenMobu, HttpMethod.Put, Game + "/users/me/starter-mobus", new { mobuID = mobuId });
+        Request(Type.AwakenMobu, HttpMethod.Put, Game + "/users/me/starter-mobus", new { mobuID = mobuId }).Changes(Belongings.Creatures | Belongings.Items);
 
     public static FluxAction GetMilestoneMobu(int mobuId) =>
         Request(Type.GetMilestoneMobu, HttpMethod.Get, $"{Game}/users/me/starter-mobus/{mobuId}/milestone");
 
     public static FluxAction ClaimMilestoneMobu(int mobuId) =>
-        Request(Type.ClaimMilestoneMobu, HttpMethod.Post, $"{Game}/rpc/users/me/starter-mobus/{mobuId}/claim-upgrade-milestone");
+        Request(Type.ClaimMilestoneMobu, HttpMethod.Post, $"{Game}/rpc/users/me/starter-mobus/{mobuId}/claim-upgrade-milestone").Changes(Belongings.Items);
 
     private static string ConfigAddress(MobuType mobuType, long id) => $"{Game}/users/me/fighters/{id}/configs?mobuType={mobuType}";
 

@@ -25,9 +25,11 @@ public static partial class FluxActions
         Queue(Type.QueueMode, "/users/me/matches", new { teamID, gameMode = mode, deviceID = Platform.DeviceId }, mode);
 
     public static FluxAction StartGauntletSession(int teamID) =>
-        Request(Type.StartGauntletSession, HttpMethod.Post, Game + "/rpc/users/me/matches/gauntlet", new { teamID });
+        Request(Type.StartGauntletSession, HttpMethod.Post, Game + "/rpc/users/me/matches/gauntlet", new { teamID })
+            .Changes(Belongings.Statistics | Belongings.Items);
 
-    public static FluxAction AbandonPVE() => Request(Type.AbandonPvE, HttpMethod.Post, Game + "/rpc/users/me/matches/pve/delete-current-session");
+    public static FluxAction AbandonPVE() => Request(Type.AbandonPvE, HttpMethod.Post, Game + "/rpc/users/me/matches/pve/delete-current-session")
+        .Changes(Belongings.Statistics);
 
     public static FluxAction ChallengeFriend(int teamID, string friendID) =>
         Request(Type.ChallengeFriend, HttpMethod.Post, Game + "/users/me/challenge", new { teamID, friendID });
@@ -42,7 +44,8 @@ public static partial class FluxActions
     public static FluxAction GetUserState(string userID) => SignedRequest(Type.GetUserState, HttpMethod.Get, $"{Game}/users/{Escape(userID)}/states");
 
     public static FluxAction GetPlayerStats() => Request(
-        Type.GetPlayerStats, HttpMethod.Get, Game + "/users/me/items/player-stats?withGauntletStats=true&withHauntedStats=true&withPveStats=true");
+        Type.GetPlayerStats, HttpMethod.Get, Game + "/users/me/items/player-stats?withGauntletStats=true&withHauntedStats=true&withPveStats=true")
+        .Tells(Belongings.Statistics);
 
     public static FluxAction GetPvEProgression() => Request(Type.GetPvEProgression, HttpMethod.Get, Game + "/users/me/pve-progression");
 

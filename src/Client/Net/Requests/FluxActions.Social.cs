@@ -14,56 +14,59 @@ public static partial class FluxActions
         OpenRequest(Type.GetProfile, HttpMethod.Get, $"{Game}/users/{Escape(userID)}/profiles?withRanking=true");
 
     public static FluxAction GetFriends(int offset = 0, int limit = 100) =>
-        Request(Type.GetFriends, HttpMethod.Get, $"{Game}/users/me/friends?offset={offset}&limit={limit}");
+        Request(Type.GetFriends, HttpMethod.Get, $"{Game}/users/me/friends?offset={offset}&limit={limit}").Tells(Belongings.Friends);
 
     public static FluxAction GetFriendsWithState(int offset = 0, int limit = 100) =>
         Request(Type.GetFriendsWithState, HttpMethod.Get, $"{Game}/users/me/friends/states?offset={offset}&limit={limit}");
 
-    public static FluxAction GetFriend(string friendID) => Request(Type.GetFriend, HttpMethod.Get, FriendAddress(friendID));
+    public static FluxAction GetFriend(string friendID) => Request(Type.GetFriend, HttpMethod.Get, FriendAddress(friendID)).Tells(Belongings.Friends);
 
-    public static FluxAction AddFriend(string friendID) => Request(Type.AddFriend, HttpMethod.Post, Game + "/users/me/friends", new { friendID });
+    public static FluxAction AddFriend(string friendID) => Request(Type.AddFriend, HttpMethod.Post, Game + "/users/me/friends", new { friendID }).Changes(Belongings.Friends);
 
-    public static FluxAction AccceptFriend(string friendID) => Request(Type.AcceptFriend, HttpMethod.Put, FriendAddress(friendID));
+    public static FluxAction AccceptFriend(string friendID) => Request(Type.AcceptFriend, HttpMethod.Put, FriendAddress(friendID)).Changes(Belongings.Friends);
 
     public static FluxAction Unfriend(string friendID) => EndFriendship(Type.Unfriend, friendID);
 
     public static FluxAction RejectFriend(string friendID) => EndFriendship(Type.RejectFriend, friendID);
 
     public static FluxAction RejectAllFriendRequests() =>
-        Request(Type.RejectAllFriendRequests, HttpMethod.Delete, Game + "/users/me/friends/friend-requests");
+        Request(Type.RejectAllFriendRequests, HttpMethod.Delete, Game + "/users/me/friends/friend-requests").Changes(Belongings.Friends);
 
     public static FluxAction GetBlockedUsers(int offset = 0, int limit = 100) =>
-        Request(Type.GetBlockedUsers, HttpMethod.Get, $"{Game}/users/me/friends/block?limit={limit}&offset={offset}");
+        Request(Type.GetBlockedUsers, HttpMethod.Get, $"{Game}/users/me/friends/block?limit={limit}&offset={offset}").Tells(Belongings.Blocked);
 
     public static FluxAction GetBlockedUser(string userID) =>
         Request(Type.GetBlockedUser, HttpMethod.Get, $"{Game}/users/me/friends/block?limit=100&offset=0&userID={Escape(userID)}");
 
     public static FluxAction BlockUser(string userID)
     {
-        var action = Request(Type.BlockUser, HttpMethod.Post, Game + "/users/me/friends/block", new { blockID = userID });
+        var action = Request(Type.BlockUser, HttpMethod.Post, Game + "/users/me/friends/block", new { blockID = userID })
+            .Changes(Belongings.Blocked | Belongings.Friends);
         action["userID"] = userID;
         return action;
     }
 
     public static FluxAction UnblockUser(string userID) =>
-        Request(Type.UnblockUser, HttpMethod.Delete, $"{Game}/users/me/friends/unblock/{Escape(userID)}");
+        Request(Type.UnblockUser, HttpMethod.Delete, $"{Game}/users/me/friends/unblock/{Escape(userID)}").Changes(Belongings.Blocked);
 
     public static FluxAction GetMails(int offset = 0, int limit = 100) =>
-        Request(Type.GetMails, HttpMethod.Get, $"{Game}/users/me/mails?limit={limit}&offset={offset}");
+        Request(Type.GetMails, HttpMethod.Get, $"{Game}/users/me/mails?limit={limit}&offset={offset}").Tells(Belongings.Mails);
 
     /// <summary>Mails of the client itself have negative ids; that they were read is kept here.</summary>
     public static FluxAction ReadMails(IEnumerable<long> ids)
     {
         var all = ids.ToList();
         all.Where(id => id < 0).ForEach(MailService.SetReadInjectedMail);
-        return OfMails(all, known => Request(Type.ReadMails, HttpMethod.Put, Game + "/users/me/mails", new { ids = known, isRead = true }));
+        return OfMails(all, known => Request(Type.ReadMails, HttpMethod.Put, Game + "/users/me/mails", new { ids = known, isRead = true })
+            .Changes(Belongings.Mails));
     }
 
     public static FluxAction DeleteMails(IEnumerable<long> ids) =>
-        OfMails(ids, known => Request(Type.DeleteMails, HttpMethod.Delete, Game + "/users/me/mails", new { ids = known }));
+        OfMails(ids, known => Request(Type.DeleteMails, HttpMethod.Delete, Game + "/users/me/mails", new { ids = known }).Changes(Belongings.Mails));
 
     public static FluxAction ClaimMails(IEnumerable<long> ids) =>
-        OfMails(ids, known => Request(Type.ClaimMails, HttpMethod.Patch, Game + "/users/me/mails/rewards", new { ids = known }));
+        OfMails(ids, known => Request(Type.ClaimMails, HttpMethod.Patch, Game + "/users/me/mails/rewards", new { ids = known })
+            .Changes(Belongings.Mails | Belongings.Items));
 
     public static FluxAction GetNews(int offset = 0, int limit = 50)
     {
@@ -78,7 +81,7 @@ public static partial class FluxActions
 
     private static FluxAction EndFriendship(Type type, string friendID)
     {
-        var action = Request(type, HttpMethod.Delete, FriendAddress(friendID));
+        var action = Request(type, HttpMethod.Delete, FriendAddress(friendID)).Changes(Belongings.Friends);
         action["friendID"] = friendID;
         return action;
     }

@@ -33,7 +33,7 @@ public partial class GameAPIService
     public async Task<MobuData> CreateMobu(string genes, long? insteadOf = null)
     {
         var path = $"/rpc/users/{System.Uri.EscapeDataString(GameServerAPI.LoginState.userID)}/cheats/mobus";
-        var request = Post("CheatMobu", path).AuthBearer().SetBody(new { genes = new[] { genes }, insteadOf });
+        var request = Post("CheatMobu", path).AuthBearer().Changes(Belongings.Creatures).SetBody(new { genes = new[] { genes }, insteadOf });
         return (await Send<CheatMobuResponse>(request, showError: false)).parsedData?.mobus?.FirstOrDefault();
     }
 

@@ -58,32 +58,35 @@ public partial class GameAPIService
         }
     }
 
+    private const Belongings CheckInChanges = Belongings.CheckIns | Belongings.Items;
+
     private static MobuCheckinSystem Checkins => Locator<MobuCheckinSystem>.Instance;
 
     /// <returns>The last days of the event; null when the call failed.</returns>
     public async Task<MobuCheckinHistoryResponse> GetMobuCheckin(int eventId)
     {
-        var request = Get("GetMobuCheckin", $"users/me/mobu-checkins/{eventId}").SetParam("offset", 0).SetParam("limit", 14).AuthBearer();
+        var request = Get("GetMobuCheckin", $"users/me/mobu-checkins/{eventId}").SetParam("offset", 0).SetParam("limit", 14).AuthBearer().Tells(Belongings.CheckIns);
         var reply = (await Send<MobuCheckinHistoryResponse>(request, showError: false)).parsedData;
         if (reply?._items != null)
         {
             Checkins?.SetMobuCheckinData(eventId, reply._items);
+            GameServerAPI.DispatchStateChanged(Checkins?.MobuCheckinsData);
         }
         return reply;
     }
 
     public async Task<MobuCheckinResponse> MobuCheckin(long mobuId, string mobuType, string collection, int eventId)
     {
-        var request = Put("MobuCheckin", $"users/me/mobu-checkins/{eventId}").AuthBearer().SetBody(new { mobuID = mobuId, mobuType, collection });
+        var request = Put("MobuCheckin", $"users/me/mobu-checkins/{eventId}").AuthBearer().Changes(CheckInChanges).SetBody(new { mobuID = mobuId, mobuType, collection });
         var reply = (await Send<MobuCheckinResponse>(request)).parsedData;
-        ApplyCheckins(eventId, reply == null ? null : [(reply, reply.items)]);
+        ApplyCheckins(eventId, reply == null ? [] : [(reply, reply.items)]);
         return reply;
     }
 
     /// <summary>Makes up for a missed day.</summary>
     public async Task<MobuCheckinResponse> ReclaimMobuCheckin(long mobuId, string mobuType, string collection, int eventId, DateTime reclaimDate)
     {
-        var request = Post("ReclaimMobuCheckin", "rpc/users/me/reclaim-mobu-checkin").AuthBearer().SetBody(new
+        var request = Post("ReclaimMobuCheckin", "rpc/users/me/reclaim-mobu-checkin").AuthBearer().Changes(CheckInChanges).SetBody(new
         {
             mobuID = mobuId,
             mobuType,
@@ -92,26 +95,23 @@ public partial class GameAPIService
             reclaimDate = reclaimDate.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
         });
         var reply = (await Send<MobuCheckinResponse>(request)).parsedData;
-        ApplyCheckins(eventId, reply == null ? null : [(reply, reply.items)]);
+        ApplyCheckins(eventId, reply == null ? [] : [(reply, reply.items)]);
         return reply;
     }
 
     public async Task<MobuCheckinAllResponse> ReclaimAllMobuCheckin(long mobuId, string mobuType, string collection, int eventId)
     {
-        var request = Post("ReclaimAllMobuCheckin", "rpc/users/me/reclaim-all-mobu-checkins").AuthBearer().SetBody(new { mobuID = mobuId, mobuType, collection, eventID = eventId });
+        var request = Post("ReclaimAllMobuCheckin", "rpc/users/me/reclaim-all-mobu-checkins").AuthBearer().Changes(CheckInChanges)
+            .SetBody(new { mobuID = mobuId, mobuType, collection, eventID = eventId });
         var reply = (await Send<MobuCheckinAllResponse>(request)).parsedData;
-        ApplyCheckins(eventId, reply == null ? null : (reply._items ?? []).ConvertAll(day => ((CheckinDay)day, day.items)));
+        ApplyCheckins(eventId, reply?._items?.ConvertAll(day => ((CheckinDay)day, day.items)) ?? []);
         return reply;
     }
 
-    /// <param name="days">The days that the server changed, with what each one gave; null after a failure, when perhaps only the answer was lost.</param>
-    private async void ApplyCheckins(int eventId, List<(CheckinDay day, List<ItemQuantity> items)> days)
+    /// <param name="days">The days that the server changed, with what each one gave.</param>
+    private static void ApplyCheckins(int eventId, List<(CheckinDay day, List<ItemQuantity> items)> days)
     {
-        if (days == null)
-        {
-            await GetMobuCheckin(eventId);
-        }
-        foreach (var (day, items) in days ?? [])
+        foreach (var (day, items) in days)
         {
             Checkins?.UpdateData(eventId, day.DataId, day.isClaimed);
             ChangeItems(() => invSystem.AddItems(items));

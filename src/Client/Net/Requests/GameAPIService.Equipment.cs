@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Threading.Tasks;
 using Core;
-using Engine;
 
 namespace Mobu;
 
@@ -59,14 +58,6 @@ public partial class GameAPIService
     private static MobuConfig ConfigOf(MobuData mobu) =>
         GameServerAPI.MobuConfigs.Find(mobu.Id) is { } worn ? Json.Copy(worn) : new MobuConfig(mobu);
 
-    private static async Task<bool> Save(MobuData mobu, MobuConfig config)
-    {
-        var isSaved = (await GameServerAPI.DispatchAsync(FluxActions.UpsertMobuConfig(mobu.PackedId, config))).IsSucceed;
-        if (!isSaved)
-        {
-            // Without an answer the server may have agreed all the same.
-            MobusLoader.LoadAllMobuConfigs().Watch();
-        }
-        return isSaved;
-    }
+    private static async Task<bool> Save(MobuData mobu, MobuConfig config) =>
+        (await GameServerAPI.DispatchAsync(FluxActions.UpsertMobuConfig(mobu.PackedId, config))).IsSucceed;
 }

@@ -18,7 +18,7 @@ public partial class GameAPIService
 
     public async Task<UserMissionData> GetMissions()
     {
-        if ((await Send<UserMissionData>(Get("GetMissions", "/users/me/missions").AuthBearer(), showError: false)).parsedData is { } missions)
+        if ((await Send<UserMissionData>(Get("GetMissions", "/users/me/missions").AuthBearer().Tells(Belongings.Missions), showError: false)).parsedData is { } missions)
         {
             missions.Sort((one, other) => one.displayOrder.CompareTo(other.displayOrder));
             missions.ForEach(mission => mission.SortQuestsAndMilestones());
@@ -38,30 +38,27 @@ public partial class GameAPIService
 
     public Task<BlessingInfos> GetBlessingInfos() => ReadTable<BlessingInfos>("GetBlessingInfos", "/blessings", showError: true);
 
-    public Task<UserBlessingData> GetUserBlessingData() => ReadTable<UserBlessingData>("GetUserBlessingData", "/users/me/blessings", showError: false);
+    public Task<UserBlessingData> GetUserBlessingData() => ReadTable<UserBlessingData>("GetUserBlessingData", "/users/me/blessings", showError: false, Belongings.Blessings);
 
     private async Task<UserMissionData> Claim(string tag, string missionId, string what, object body = null)
     {
-        var request = Post(tag, $"/rpc/users/me/missions/{System.Uri.EscapeDataString(missionId)}/{what}").AuthBearer();
+        var request = Post(tag, $"/rpc/users/me/missions/{System.Uri.EscapeDataString(missionId)}/{what}").AuthBearer().Changes(Belongings.Missions | Belongings.Items);
         if (body != null)
         {
             request.SetBody(body);
         }
-        var reply = (await Send<SingleMissionResponse>(request)).parsedData;
-        if (reply == null)
+        if ((await Send<SingleMissionResponse>(request)).parsedData is { } reply)
         {
-            // Perhaps only the answer was lost, or midnight has brought other missions.
-            return await GetMissions();
+            dataSystem.Get<UserMissionData>().Replace(reply.mission);
+            SetAndShowRewards(reply.items);
         }
-        dataSystem.Get<UserMissionData>().Replace(reply.mission);
-        SetAndShowRewards(reply.items);
         return dataSystem.Get<UserMissionData>();
     }
 
-    private async Task<T> ReadTable<T>(string tag, string path, bool showError)
+    private async Task<T> ReadTable<T>(string tag, string path, bool showError, Belongings tells = Belongings.None)
         where T : Data, new()
     {
-        var request = Get(tag, path).SetParam("offset", 0).SetParam("limit", 100).AuthBearer();
+        var request = Get(tag, path).SetParam("offset", 0).SetParam("limit", 100).AuthBearer().Tells(tells);
         dataSystem.Set((await Send<T>(request, showError)).parsedData);
         return dataSystem.Get<T>();
     }

@@ -59,7 +59,7 @@ public partial class GameAPIService
 
     public async Task<APIResult<MorphPartResponse>> MorphPart(MorphPartRequest req)
     {
-        var result = await Send<MorphPartResponse>(Post("MorphPart", $"/rpc/users/me/mobus/{req.mobuData.id}/upgrade").AuthBearer().SetBody(new
+        var result = await Send<MorphPartResponse>(Post("MorphPart", $"/rpc/users/me/mobus/{req.mobuData.id}/upgrade").AuthBearer().Changes(Belongings.Creatures | Belongings.Items).SetBody(new
         {
             partType = req.toPart.type,
             partValue = req.toPart.value,
@@ -67,19 +67,19 @@ public partial class GameAPIService
             req.assuranceRate,
             req.morphTicket,
         }));
-        Apply(req, result, mobu => mobu.IsMorphedPart(req.toPart));
+        Apply(req, result.parsedData, mobu => mobu.IsMorphedPart(req.toPart));
         return result;
     }
 
     public async Task<APIResult<MorphBodyResponse>> MorphBody(MorphBodyRequest req)
     {
-        var result = await Send<MorphBodyResponse>(Post("MorphBody", $"/rpc/users/me/mobus/{req.mobuData.id}/upgrade-body").AuthBearer().SetBody(new
+        var result = await Send<MorphBodyResponse>(Post("MorphBody", $"/rpc/users/me/mobus/{req.mobuData.id}/upgrade-body").AuthBearer().Changes(Belongings.Creatures | Belongings.Items).SetBody(new
         {
             @class = req.toClass,
             req.assuranceRate,
             req.morphTicket,
         }));
-        Apply(req, result, mobu => mobu.@class == req.toClass);
+        Apply(req, result.parsedData, mobu => mobu.@class == req.toClass);
         return result;
     }
 
@@ -115,15 +115,9 @@ public partial class GameAPIService
         return true;
     }
 
-    private static void Apply<T>(BaseMorphRequest request, APIResult<T> result, System.Predicate<MobuData> isWanted)
-        where T : BaseMorphResponse
+    private static void Apply(BaseMorphRequest request, BaseMorphResponse reply, System.Predicate<MobuData> isWanted)
     {
-        if (result.error?.responseCode == 0)
-        {
-            // Perhaps only the answer was lost, and the creature has changed.
-            GameServerAPI.Dispatch(FluxActions.GetMyMobu(MobuType.kavri, request.mobuData.id));
-        }
-        if (result.parsedData is not { mobu: not null } reply)
+        if (reply?.mobu == null)
         {
             return;
         }

@@ -38,7 +38,8 @@ public partial class GameAPIService
     /// <returns>What the player received; null for nothing.</returns>
     public async Task<List<ItemQuantity>> ClaimRankRewards()
     {
-        var reply = (await Send<ClaimRankRewardResponse>(Post("ClaimRankRewards", "/users/me/seasons/current/rank-rewards/claim-all").AuthBearer())).parsedData;
+        var request = Post("ClaimRankRewards", "/users/me/seasons/current/rank-rewards/claim-all").AuthBearer().Changes(Belongings.RankRewards | Belongings.Items);
+        var reply = (await Send<ClaimRankRewardResponse>(request)).parsedData;
         if (reply?.IsValid != true)
         {
             return null;
@@ -50,11 +51,12 @@ public partial class GameAPIService
     }
 
     /// <summary>Of this season, else of the last one. Before the first season there is nothing to ask for.</summary>
-    public async Task<UserRankRewardData> GetRankRewards()
+    public async Task<UserRankRewardData> GetRankRewards(bool showError = true)
     {
         if (SeasonService.instance.GetRecentSeason() is { } season)
         {
-            var result = await Send<UserRankRewardResponse>(Get("GetRankRewards", $"/users/me/seasons/{season.id}/rank-rewards").AuthBearer());
+            var request = Get("GetRankRewards", $"/users/me/seasons/{season.id}/rank-rewards").AuthBearer().Tells(Belongings.RankRewards);
+            var result = await Send<UserRankRewardResponse>(request, showError);
             if (result.parsedData?.items is { } items)
             {
                 var rewards = new UserRankRewardData();

@@ -41,7 +41,7 @@ public partial class GameAPIService
     /// <returns>Null when the call failed.</returns>
     public async Task<UpgradeRuneResponse> UpgradeRune(List<UserItem> inputItems)
     {
-        var request = Post("UpgradeRune", "/rpc/users/me/runes/upgrade").AuthBearer().SetBody(new MassUpgradeRequestItems { items = inputItems });
+        var request = Post("UpgradeRune", "/rpc/users/me/runes/upgrade").AuthBearer().Changes(Belongings.Items).SetBody(new MassUpgradeRequestItems { items = inputItems });
         if ((await Send<UpgradeRuneResponse>(request)).parsedData is not { } reply)
         {
             return null;
@@ -59,7 +59,7 @@ public partial class GameAPIService
     public async Task<MassUpgradeRuneResponse> MassUpgradeRune(List<List<UserItem>> inputItems)
     {
         var items = inputItems.Select(group => new MassUpgradeRequestItems { items = group }).ToList();
-        var request = Post("MassUpgradeRune", "/rpc/users/me/runes/mass-upgrade").AuthBearer().SetBody(new { items });
+        var request = Post("MassUpgradeRune", "/rpc/users/me/runes/mass-upgrade").AuthBearer().Changes(Belongings.Items).SetBody(new { items });
         if ((await Send<MassUpgradeRuneResponse>(request)).parsedData is not { } reply)
         {
             return null;

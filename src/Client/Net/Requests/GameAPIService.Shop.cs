@@ -31,10 +31,10 @@ public partial class GameAPIService
     }
 
     public Task<APIResult<BuyProductResponse>> BuyShopProduct(string shopId, string tabId, string productId, int quantity) =>
-        Send<BuyProductResponse>(Post("BuyShopProduct", ProductsOf(shopId, tabId)).AuthBearer().SetBody(new { productID = productId, quantity }));
+        Send<BuyProductResponse>(Post("BuyShopProduct", ProductsOf(shopId, tabId)).AuthBearer().Changes(Belongings.Items).SetBody(new { productID = productId, quantity }));
 
     public Task<APIResult<ProfileData>> UpdateAvatarBorder(AvatarInfo avatar, BorderInfo border) =>
-        Send<ProfileData>(Patch("UpdateAvatarBorder", "/users/me/profiles").AuthBearer().SetBody(new { avatar = $"{avatar.itemId}:{border.itemId}" }));
+        Send<ProfileData>(Patch("UpdateAvatarBorder", "/users/me/profiles").AuthBearer().Changes(Belongings.Profile).SetBody(new { avatar = $"{avatar.itemId}:{border.itemId}" }));
 
     private static string ProductsOf(string shopId, string tabId) =>
         $"/users/me/shops/{Uri.EscapeDataString(shopId)}/tabs/{Uri.EscapeDataString(tabId)}/products";

@@ -69,16 +69,29 @@ public partial class GameAPIService(string domain) : APIService(domain)
 
     private static async Task<APIResult<T>> Send<T>(APIRequest request, bool showError = true)
     {
+        request.TryGetExtra(nameof(APIExtensions.Tells), out Belongings tells);
+        request.TryGetExtra(nameof(APIExtensions.Changes), out Belongings changes);
+        if (!BelongingsKeeper.instance.Allows(changes))
+        {
+            var unsent = new RequestError { isUnexplained = true };
+            SignalHub.Emit(new RequestRefused(unsent.LDesc()));
+            return new() { request = request, error = unsent };
+        }
         using (request)
         {
             await TokenRefresher.RefreshIfDue();
-            await request.SendAsync();
-            if (showError && request.WebRequest.responseCode == 0)
+            APIResult<T> result = null;
+            var end = new TaskCompletionSource();
+            BelongingsKeeper.instance.Send(tells, changes, Fetch, end.SetResult);
+            await end.Task;
+            return result;
+
+            async void Fetch(Action<Outcome> tell)
             {
-                // Perhaps only the answer was lost, and the player has paid or gained something.
-                GameServerAPI.Dispatch(FluxActions.GetUserItems());
+                await request.SendAsync();
+                result = showError ? request.ToResultAndHandleError<T>() : request.ToResult<T>();
+                tell(result.IsSuccess ? Outcome.Answered : result.error.ToErrorMessage().isRefusal() ? Outcome.Refused : Outcome.Unknown);
             }
-            return showError ? request.ToResultAndHandleError<T>() : request.ToResult<T>();
         }
     }
 }

@@ -62,6 +62,8 @@ public partial class ErrorMessage
     public static ErrorMessage NewErrorMessage(long code, string message, bool isServerError) =>
         new() { errorCode = code, errorMessage = message, isServerError = isServerError };
 
+    public static ErrorMessage NoAnswer() => ServerErrorMessage(0, "");
+
     public bool isUnauthorized() => Means(Unauthorized);
 
     public bool isNotFound() => Means(NotFound);

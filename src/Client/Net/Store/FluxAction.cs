@@ -37,6 +37,9 @@ public class FluxAction : Dictionary<string, object>
     public FluxAction next;
     public string response;
     public bool showRewards = true;
+
+    public Belongings tells;
+    public Belongings changes;
     public Dictionary<string, string> extraHeaders;
 
     public FluxAction(int type) => actionType = type;
@@ -59,6 +62,20 @@ public class FluxAction : Dictionary<string, object>
     /// <summary>The reply as a record, or null when there is none.</summary>
     public T Reply<T>(JsonSerializer rules)
         where T : class => string.IsNullOrEmpty(response) ? null : rules.Read<T>(response);
+
+    /// <summary>The answer holds these as they are on the server.</summary>
+    public FluxAction Tells(Belongings belongings)
+    {
+        tells = belongings;
+        return this;
+    }
+
+    /// <summary>Afterwards these are perhaps no longer as the player sees them.</summary>
+    public FluxAction Changes(Belongings belongings)
+    {
+        changes = belongings;
+        return this;
+    }
 
     public FluxAction Next(FluxAction action)
     {

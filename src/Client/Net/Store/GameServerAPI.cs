@@ -141,12 +141,23 @@ public sealed partial class GameServerAPI : VessaSingleton<GameServerAPI>
             next(action);
             return;
         }
-        DataStore.Tell(eventActionRequest, listener => listener(action));
-        FetchAction(action, (error, text) =>
+        if (!BelongingsKeeper.instance.Allows(action.changes))
         {
-            (action.error, action.response) = (error, text);
+            action.error = ErrorMessage.NoAnswer();
+            next(action);
+            return;
+        }
+        DataStore.Tell(eventActionRequest, listener => listener(action));
+        BelongingsKeeper.instance.Send(action.tells, action.changes, Fetch, () =>
+        {
             next(action);
             DataStore.Tell(eventActionResponse, listener => listener(action));
+        });
+
+        void Fetch(Action<Outcome> tell) => FetchAction(action, (error, text) =>
+        {
+            (action.error, action.response) = (error, text);
+            tell(!string.IsNullOrEmpty(text) ? Outcome.Answered : error?.isRefusal() == true ? Outcome.Refused : Outcome.Unknown);
         });
     }
 }

@@ -8,10 +8,8 @@ namespace Mobu;
 public static class AwaitedRequest
 {
     private const string Tag = "request";
-    private const int NoAnswer = 0;
 
-    /// <param name="afterFailure">Asks how things stand, since perhaps only the answer was lost.</param>
-    public static void Send(FluxAction request, Action onDone = null, FluxAction afterFailure = null)
+    public static void Send(FluxAction request, Action onDone = null)
     {
         UIManager.ShowLoading(Tag);
         GameServerAPI.Dispatch(request, action =>
@@ -23,23 +21,9 @@ public static class AwaitedRequest
             }
             else
             {
-                TellFailure(action.error);
-                if (afterFailure != null)
-                {
-                    GameServerAPI.Dispatch(afterFailure);
-                }
+                UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
             }
         });
-    }
-
-    /// <summary>Without an answer it was perhaps done all the same, and the player has paid or gained something.</summary>
-    public static void TellFailure(ErrorMessage error)
-    {
-        UIManager.ShowMessagePopup(I2L.error, error.errorMessage2L);
-        if (error.errorCode == NoAnswer)
-        {
-            FluxActions.GetAllUserItems(showRewards: false).Watch();
-        }
     }
 
     /// <summary>For work that tells about its failures itself.</summary>

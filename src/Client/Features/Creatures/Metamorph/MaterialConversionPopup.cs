@@ -92,7 +92,7 @@ public class MaterialConversionPopup : BaseUIView
         }
         else
         {
-            AwaitedRequest.TellFailure(error);
+            UIManager.ShowMessagePopup(I2L.error, error.errorMessage2L);
         }
     }
 

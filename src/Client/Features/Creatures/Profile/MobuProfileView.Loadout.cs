@@ -190,8 +190,6 @@ public partial class MobuProfileView
                 return;
             }
             UIManager.ShowMessagePopup(I2L.error, reply.error.errorMessage2L);
-            // Without an answer the server may have agreed all the same.
-            MobusLoader.LoadAllMobuConfigs().Watch();
             if (config == loadedConfig)
             {
                 // The server may have agreed to the change before.

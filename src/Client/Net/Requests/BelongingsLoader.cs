@@ -1,0 +1,53 @@
+using System.Linq;
+using System.Threading.Tasks;
+using Core;
+using Home.Rewards;
+
+namespace Mobu;
+
+/// <summary>How each of the player's belongings is asked for as a whole.</summary>
+internal static class BelongingsLoader
+{
+    private static GameAPIService Service => Locators.GameAPIService;
+
+    public static Task Load(Belongings part) => part switch
+    {
+        Belongings.Items => FluxActions.GetAllUserItems(showRewards: false),
+        Belongings.Creatures => Task.WhenAll(MobusLoader.LoadStarterMobus(), MobusLoader.LoadAllKavriMobus()),
+        Belongings.Equipment => MobusLoader.LoadAllMobuConfigs(),
+        Belongings.Teams => LoadTeams(),
+        Belongings.Crafting => GameServerAPI.DispatchAsync(FluxActions.GetCraftingStats()),
+        Belongings.Mails => GameServerAPI.DispatchAsync(FluxActions.GetMails()),
+        Belongings.Friends => GameServerAPI.DispatchAsync(FluxActions.GetFriends()),
+        Belongings.Blocked => GameServerAPI.DispatchAsync(FluxActions.GetBlockedUsers()),
+        Belongings.Profile => GameServerAPI.DispatchAsync(FluxActions.GetMyProfile()),
+        Belongings.Login => LoadLogin(),
+        Belongings.Statistics => GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()),
+        Belongings.LevelRewards => GameServerAPI.DispatchAsync(FluxActions.GetUserLevelRewards()),
+        Belongings.DailyRewards => Task.WhenAll(GameServerAPI.DailyEventData.userDailyEventDatas.Keys.Select(id => GameServerAPI.DispatchAsync(FluxActions.GetUserDailyReward(id)))),
+        Belongings.RankRewards => Service.GetRankRewards(showError: false),
+        Belongings.CheckIns => Task.WhenAll(Locator<MobuCheckinSystem>.Instance.EventIds.Select(Service.GetMobuCheckin)),
+        Belongings.Missions => Service.GetMissions(),
+        Belongings.Blessings => Service.GetUserBlessingData(),
+        _ => Task.CompletedTask,
+    };
+
+    /// <summary>A team that the server doesn't name any more was deleted.</summary>
+    private static async Task LoadTeams()
+    {
+        var pages = (await FluxActions.GetAllTeams()).Values;
+        if (pages.All(page => page.IsSucceed))
+        {
+            var named = pages.SelectMany(page => page.Reply<TeamsData>(Json.Plain).Items).Select(team => team.id).ToHashSet();
+            GameServerAPI.TeamsState.FindAll(team => !named.Contains(team.id)).ForEach(gone => GameServerAPI.Dispatch(FluxActions.ForgetTeam(gone.id)));
+        }
+    }
+
+    /// <summary>The token tells what kind of account it is.</summary>
+    private static Task LoadLogin()
+    {
+        var end = new TaskCompletionSource();
+        TokenRefresher.RefreshToken(_ => end.SetResult());
+        return end.Task;
+    }
+}
