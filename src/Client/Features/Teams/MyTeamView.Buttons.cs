@@ -7,7 +7,6 @@ namespace Mobu;
 public partial class MyTeamView
 {
     private const string Screen = "lobby_team";
-    private const string DeletingTag = "delete-team";
 
     public void OnSelect()
     {
@@ -68,8 +67,7 @@ public partial class MyTeamView
             {
                 return;
             }
-            UIManager.ShowLoading(DeletingTag);
-            GameServerAPI.Dispatch(FluxActions.DeleteTeam(id), _ => UIManager.HideLoading(DeletingTag));
+            AwaitedRequest.Send(FluxActions.DeleteTeam(id));
             Tell("team_delete");
         });
     }
@@ -78,7 +76,7 @@ public partial class MyTeamView
     {
         if (currentTeam != null)
         {
-            TeamNames.Ask(currentTeam.teamData, renamed => GameServerAPI.Dispatch(FluxActions.UpdateTeam(renamed)));
+            TeamNames.Ask(currentTeam.teamData, renamed => AwaitedRequest.Send(FluxActions.UpdateTeam(renamed)));
         }
     }
 
