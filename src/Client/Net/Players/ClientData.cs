@@ -1,5 +1,6 @@
 using System;
 using Core;
+using Engine;
 using Newtonsoft.Json;
 
 namespace Mobu;
@@ -10,6 +11,8 @@ namespace Mobu;
 /// </summary>
 public class ClientData : ResponseData
 {
+    private const float RepeatDelay = 10;
+
     [JsonProperty("setting")]
     public Data data;
 
@@ -41,6 +44,12 @@ public class ClientData : ResponseData
         {
             // A choice that was taken back before this answer came looked as if there had been none.
             CheckSave();
+        }
+        else if (!saved.error.isRefusal())
+        {
+            // Nobody knows which settings the server has now.
+            GameServerAPI.ClientData.json = null;
+            Runner.RunAfterSeconds(RepeatDelay, CheckSave);
         }
     });
 
