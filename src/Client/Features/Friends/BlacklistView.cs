@@ -45,6 +45,8 @@ public class BlacklistView : BaseUIView
     {
         prefabUserView.SafeActive(false);
         searchKeyInput.Changed.Add(_ => OnSearchChanged());
+        GameServerAPI.RegisterActionResponsedEvent(OnAnswer);
+        WhenGone(() => GameServerAPI.UnregisterActionResponsedEvent(OnAnswer));
     }
 
     protected override void OnShown()
@@ -55,16 +57,21 @@ public class BlacklistView : BaseUIView
         GameServerAPI.Dispatch(FluxActions.GetBlockedUsers(0, PageSize), action =>
         {
             UIManager.HideLoading(LoadingList);
-            if (this.IsMissing())
+            if (!action.IsSucceed && !this.IsMissing())
             {
-                return;
+                LoadNames();
             }
-            if (action.IsSucceed)
-            {
-                caches = Json.TryRead<ResponseData>(action.response)?.items ?? [];
-            }
-            LoadNames();
         });
+    }
+
+    /// <summary>The list comes also when nobody knows whether an unblocking went well.</summary>
+    private void OnAnswer(FluxAction action)
+    {
+        if (IsOpen && action is { Type: FluxActions.Type.GetBlockedUsers, IsSucceed: true })
+        {
+            caches = Json.TryRead<ResponseData>(action.response)?.items ?? [];
+            LoadNames();
+        }
     }
 
     /// <summary>The list comes as a whole, once every name is known.</summary>
