@@ -97,7 +97,10 @@ public class RoguelikeLobby : BaseUIView
             return false;
         }
         (team.id, team.name) = (RoguelikeData.RoguelikeTeamData?.id ?? 0, TeamName);
+        var others = GameServerAPI.TeamsState.Items.Select(other => other.id).ToHashSet();
         var (saved, error) = await AwaitedRequest.Until(GameServerAPI.DispatchAsync<TeamData>(team.id == 0 ? FluxActions.CreateTeam(team) : FluxActions.UpdateTeam(team)));
+        // Without an answer it may be there all the same.
+        saved ??= GameServerAPI.TeamsState.Items.FirstOrDefault(other => other.name == TeamName && !others.Contains(other.id));
         if (saved == null)
         {
             UIManager.ShowMessagePopup(I2L.error, error?.errorMessage2L ?? I2L.save_team_fail);

@@ -1,7 +1,9 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Core;
 using Engine;
 using Home.HomePvE;
 using UIManagement;
@@ -33,9 +35,14 @@ public partial class MobuEvolution
         {
             return;
         }
+        var asked = _data;
         UpgradeMobuService.UpgradePartMobu((int)mobuData.id, part.type, reply =>
         {
-            if (reply != null && !this.IsMissing())
+            if (reply == null)
+            {
+                RenewMilestones(asked, ClaimMilestones);
+            }
+            else if (!this.IsMissing())
             {
                 ShowMilestones(reply);
                 var grown = mobuData.parts.Find(now => now.type == part.type);
@@ -61,9 +68,14 @@ public partial class MobuEvolution
             OffersConversion(materials);
             return;
         }
+        var asked = _data;
         UpgradeMobuService.AwakenPartMobu((int)mobuData.id, reply =>
         {
-            if (reply != null && !this.IsMissing())
+            if (reply == null)
+            {
+                RenewMilestones(asked, ClaimMilestones);
+            }
+            else if (!this.IsMissing())
             {
                 ShowMilestones(reply);
                 ShowResult(MobuEvolutionResult.Type.Awaken, stats, materials, null);
@@ -160,9 +172,29 @@ public partial class MobuEvolution
             var asked = _data;
             UpgradeMobuService.ClaimMilestoneStarterMobu((int)mobuData.id, milestones =>
             {
-                if (milestones != null && IsAbout(asked))
+                if (milestones == null)
+                {
+                    RenewMilestones(asked);
+                }
+                else if (IsAbout(asked))
                 {
                     ShowMilestones(milestones);
+                }
+            });
+        }
+    }
+
+    /// <summary>After a failure, which the player has been told. Perhaps only the answer was lost.</summary>
+    private void RenewMilestones(ViewData asked, Action then = null)
+    {
+        if (IsAbout(asked))
+        {
+            GameServerAPI.Dispatch(FluxActions.GetMilestoneMobu((int)mobuData.id), reply =>
+            {
+                if (IsAbout(asked) && reply.IsSucceed && Json.TryRead<MilestoneStarterMobu>(reply.response) is { } milestones)
+                {
+                    ShowMilestones(milestones);
+                    then?.Invoke();
                 }
             });
         }
