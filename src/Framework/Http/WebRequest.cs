@@ -97,9 +97,10 @@ public class WebRequest : IWait, IDisposable
         {
             var address = new Uri(url, UriKind.Absolute);
             using var request = new HttpRequestMessage(new System.Net.Http.HttpMethod(method), address);
-            if (uploadData != null)
+            if (uploadData != null || method != "GET")
             {
-                request.Content = new ByteArrayContent(uploadData);
+                // Without a body the system would send it up to four times when the answer gets lost, and the player might pay as often.
+                request.Content = new ByteArrayContent(uploadData ?? []);
             }
             foreach (var (name, value) in _requestHeaders)
             {

@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using System.Threading.Tasks;
 using Core;
@@ -57,6 +59,35 @@ public sealed class RequestTests
         {
             Frames.Await(host, nonsense.SendAsync());
             Assert.False(nonsense.IsSuccess);
+        }
+    }
+
+    [Fact]
+    public async Task WhatMayChangeSomethingIsSentOnceThoughTheServerHangsUp()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var changes = 0;
+        _ = Serve();
+        // The first one opens a line, which the second one takes.
+        foreach (var method in new[] { "GET", "POST" })
+        {
+            await new WebRequest($"http://{listener.LocalEndpoint}/", method).SendAsync();
+        }
+        Assert.Equal(1, changes);
+
+        async Task Serve()
+        {
+            var buffer = new byte[4096];
+            while (true)
+            {
+                using var line = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
+                while (await line.GetStream().ReadAsync(buffer).ConfigureAwait(false) > 0 && buffer[0] == 'G')
+                {
+                    await line.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"u8.ToArray()).ConfigureAwait(false);
+                }
+                changes += buffer[0] == 'P' ? 1 : 0;
+            }
         }
     }
 
