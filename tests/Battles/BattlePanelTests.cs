@@ -75,8 +75,6 @@ public sealed class BattlePanelTests
         player.WaitFor(() => Scenes.FindAll<StickerBubble>().Any(bubble => bubble.isLeft && bubble.canvasGroup.Alpha > .9f), "The sticker");
         player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle without the stickers");
 
-        // The server takes no two messages in one breath.
-        player.Wait(1);
         player.Press("Chat");
         player.See(UINames.Battle.InGameChat);
         player.Press("Chat/Input");

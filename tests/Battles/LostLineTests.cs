@@ -153,6 +153,45 @@ public sealed class LostLineTests
     }
 
     [Fact]
+    public void Words_that_a_dying_line_takes_along_are_said_once_it_is_back()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoHome();
+        player.Press("Play");
+        player.Press("Arena");
+        player.See(UINames.PvP.PvPLobby);
+        player.Press("Practice/Button");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, playback.IsBusy: false }, "The battle");
+        UIManager.Open(UINames.Battle.InGameChat);
+        player.See(UINames.Battle.InGameChat);
+        var chat = Scenes.Find<InGameChatView>()!;
+        Say("Hello");
+        player.WaitFor(() => Said() == "Hello", "The first words");
+
+        // Nobody here knows yet that the line is gone.
+        player.Troubles.BreakLines();
+        Say("Still there?");
+        Say("Hello");
+        Assert.True(BattleConnector.instance.IsConnected());
+        player.WaitFor(() => Said() == "Hello, Still there?, Hello", "The words that got lost");
+
+        // What has been heard is neither said nor shown again.
+        player.Troubles.BreakLines();
+        player.WaitFor(() => !BattleConnector.instance.IsConnected(), "The loss");
+        player.WaitFor(BattleConnector.instance.IsConnected, "The line again");
+        player.Wait(1);
+        Assert.Equal("Hello, Still there?, Hello", Said());
+
+        void Say(string words)
+        {
+            chat.inputField.Text = words;
+            chat.OnSend();
+        }
+
+        string Said() => string.Join(", ", chat.messageParent.Owner.GetAllBelow<Label>().Select(line => line.Text));
+    }
+
+    [Fact]
     public void Who_comes_back_while_a_card_waits_for_his_choice_is_asked_once_more()
     {
         using var player = new Player(Player.NewHome());

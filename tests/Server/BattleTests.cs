@@ -268,18 +268,26 @@ public sealed class BattleTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal(first.Side, third.Side);
         await third.Do(28, new { module = "client_input", type = "game_input", action = "get_action_logs_for_viewer", from = 0, size = 9999 });
         await second.Input("direct_message", new { data = "SGk=" });
-        Assert.Equal(bob.ID, (string?)(await first.Hear("direct_message"))["data"]!["sender"]);
+        var said = (await first.Hear("direct_message"))["data"]!;
+        Assert.Equal(bob.ID, (string?)said["sender"]);
+        // Who comes back hears what he missed, and knows by its number what he has heard already.
+        first.Break();
+        await second.Input("direct_message", new { data = "Qnll" });
+        await first.Connect();
+        await first.Do(27, new { module = "client_input", type = "game_input", action = "get_action_logs", from = first.Next, size = 9999 });
+        Assert.Equal(said, (await first.Hear("direct_message"))["data"]);
+        Assert.Equal("Qnll", (string?)(await first.Hear("direct_message"))["data"]!["data"]);
         await bob.Do($"POST {me}/friends/block", new { blockID = ann.ID });
         await first.Input("direct_message", new { data = "SGk=" });
         // Words that follow each other too fast to be read are kept from the other one's screen.
-        int said = 1;
-        while (said < 10 && (bool)(await second.Input("direct_message", new { data = "SGk=" }))["success"]!)
+        int count = 2;
+        while (count < 10 && (bool)(await second.Input("direct_message", new { data = "SGk=" }))["success"]!)
         {
-            said++;
+            count++;
         }
-        Assert.NotEqual(10, said);
+        Assert.NotEqual(10, count);
         // His own words came back to him, and none of her whom he has blocked.
-        Assert.Equal(said, second.Pushes("direct_message"));
+        Assert.Equal(count, second.Pushes("direct_message"));
 
         await Task.WhenAll(first.Fight(until: () => first.Next > 12), second.Fight(until: () => second.Next > 12));
         await second.Input("surrender");

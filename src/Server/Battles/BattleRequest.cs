@@ -26,6 +26,9 @@ internal sealed class BattleRequest
         }
     }
 
+    /// <summary>A lost line may still bring what its player has meanwhile said again on a new one.</summary>
+    public bool IsFrom(Line? current) => line == current;
+
     /// <summary>The player wants to fight.</summary>
     public bool IsStart => Wish.StartsWith("start_", System.StringComparison.Ordinal);
 

@@ -16,7 +16,13 @@ internal sealed partial class Match
     /// <summary>Milliseconds between two messages. Nobody writes faster; more would bury the other player's screen.</summary>
     private const int breath = 200;
 
+    /// <summary>Messages that may come in one breath, from a line that is back.</summary>
+    private const int mostAtOnce = 5;
+
     private readonly List<BattleClient> watchers = [];
+
+    /// <summary>How many words and stickers there were.</summary>
+    private int words;
 
     /// <summary>When each message went out, and how many seconds were left in the turn.</summary>
     private readonly List<(long Time, int SecondsLeft)> stamps = [];
@@ -89,6 +95,8 @@ internal sealed partial class Match
         switch (request.Wish)
         {
             case "get_battle_state" when battle != null:
+                // Who loads the battle anew has left the talk.
+                seat?.Words.Clear();
                 request.Grant(Describe(client, viewer, battle.Known(viewer), stamps.Count - 1, battle.Hints(viewer)));
                 break;
             case "get_initiate_log" when battle != null:
@@ -100,6 +108,8 @@ internal sealed partial class Match
                 {
                     // Whoever asks has missed something, maybe the end, and the boons that came after it.
                     TellGains(seat);
+                    seat.Words.RemoveAll(one => one.Place < (request.Number("from") ?? 0));
+                    seat.Words.ForEach(one => client.Tell("direct_message", one.Said));
                     if (isOnTheWay)
                     {
                         seat.TellAgain();
@@ -170,17 +180,20 @@ internal sealed partial class Match
             case "update_battle_state" when mode == Matches.Sandbox && battle != null:
                 Edit(request);
                 return true;
-            case "direct_message" when request.Text("data") is { Length: <= longestMessage } text && Environment.TickCount64 - seat.SpokeAt >= breath:
-                seat.SpokeAt = Environment.TickCount64;
+            case "direct_message" when request.Text("data") is { Length: <= longestMessage } text && request.IsFrom(seat.Client!.Line) && TakeBreath(seat):
                 request.Grant();
+                words++;
                 // The sender is who is logged in, never who the request says.
                 foreach (var other in seats)
                 {
                     ForPlayer(other, call =>
                     {
-                        if (!call.Me.Blocked.Contains(seat.Client!.ID))
+                        // Who already fights elsewhere would take it for the words of his next opponent.
+                        if (!call.Me.Blocked.Contains(seat.Client!.ID) && other.Client!.Match == this)
                         {
-                            other.Client!.Tell("direct_message", new { sender = seat.Client.ID, data = text });
+                            var said = new { sender = seat.Client.ID, data = text, index = words };
+                            other.Words.Add((stamps.Count, said));
+                            other.Client.Tell("direct_message", said);
                         }
                     });
                 }
@@ -189,6 +202,17 @@ internal sealed partial class Match
                 return false;
         }
         request.Grant();
+        return true;
+    }
+
+    private static bool TakeBreath(Seat seat)
+    {
+        long now = Environment.TickCount64, next = Math.Max(seat.SpokeAt, now - (mostAtOnce * breath)) + breath;
+        if (next > now)
+        {
+            return false;
+        }
+        seat.SpokeAt = next;
         return true;
     }
 

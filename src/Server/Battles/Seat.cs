@@ -45,6 +45,9 @@ internal sealed class Seat(PlayerSetup player, BattleClient? client = null)
     /// <summary>When the player last told the other one something, in milliseconds since the machine started.</summary>
     public long SpokeAt { get; set; }
 
+    /// <summary>What the players said and this one may have missed, each with the number of the battle's messages before it.</summary>
+    public List<(int Place, object Said)> Words { get; } = [];
+
     /// <summary>The player closed his game in the middle, and will fight this battle again.</summary>
     public bool HasQuit { get; set; }
 

@@ -159,7 +159,8 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
             case (int)ResponseMessageType.connection_duplicated or (int)ResponseMessageType.connection_terminated:
                 Disconnect();
                 break;
-            case (int)RequestMessageType.authenticate when json.success:
+            // On a slow line it was asked for more than once.
+            case (int)RequestMessageType.authenticate when json.success && !wasAuthorized:
                 SetAuthorized(true);
                 if (isInBattle)
                 {

@@ -17,6 +17,13 @@ public class LiveBattleProcessor : BattleProcessor
     private const float LongestSilence = 10;
 
     private readonly Dictionary<long, Action<ResponseJson>> answers = [];
+
+    /// <summary>The player's words and stickers, until the server tells them to both sides.</summary>
+    private readonly List<string> unheard = [];
+
+    /// <summary>The numbers of all that was said. After a lost line the server tells the last of it again.</summary>
+    private readonly HashSet<long> heard = [];
+
     private double lastSendBreakAfk = double.MinValue;
     private double lastNews;
     private int gaps;
@@ -37,7 +44,7 @@ public class LiveBattleProcessor : BattleProcessor
         lastNews = Time.RealNow;
         WebSocketConnector.jsonResponseEvent += OnJsonMessage;
         BattleConnector.instance.Authorized += TellWhereWeAre;
-        BattleEvents.On<SendDirectMessage>(this, news => BattleConnector.instance.SendRequest(RequestJsons.DirectMessage(news.Message, Turn)));
+        BattleEvents.On<SendDirectMessage>(this, news => Say(news.Message));
         if (battleState.startMessageIndex != -1)
         {
             // What the state holds already is told from the first message on. The battle may also have ended while it was loading.
@@ -244,11 +251,7 @@ public class LiveBattleProcessor : BattleProcessor
                 ProcessResult(Json.TryRead<EndBattleData>(response.json));
                 break;
             case ResponseMessageType.direct_message:
-                BattleEvents.Post(new DirectMessageData
-                {
-                    isLeft = JsonHelper.GetString(response.jData, "sender", "") == battleState.Players[battleState.myIndex].Info.UserId,
-                    message = JsonHelper.GetString(response.jData, "data", ""),
-                });
+                Hear(response.jData);
                 break;
             case ResponseMessageType.viewer_joined:
                 ShowNoticeLiveViewJoinOrLeft(response.jData, isJoined: true);
@@ -278,8 +281,47 @@ public class LiveBattleProcessor : BattleProcessor
                 QuitWithoutBattle(answer);
                 // By now all that was missed has come.
                 controller.casting.MustAskAgain = !isAsked;
+                unheard.ForEach(Send);
             });
         }
+    }
+
+    private void Say(string message)
+    {
+        if (!BattleConnector.instance.IsConnected())
+        {
+            BattleEvents.Post(new BattleNotification(I2L.card_no_answer));
+            return;
+        }
+        unheard.Add(message);
+        Send(message);
+    }
+
+    private void Send(string message) => Request(RequestJsons.DirectMessage(message, Turn), answer =>
+    {
+        if (!answer.success && unheard.Remove(message))
+        {
+            BattleEvents.Post(new BattleNotification(I2L.card_no_answer));
+        }
+    });
+
+    private void Hear(JObject said)
+    {
+        // Some servers don't count, and tell all once.
+        if (JsonHelper.GetLong(said, "index", 0) is > 0 and var index && !heard.Add(index))
+        {
+            return;
+        }
+        var news = new DirectMessageData
+        {
+            isLeft = JsonHelper.GetString(said, "sender", "") == battleState.Players[battleState.myIndex].Info.UserId,
+            message = JsonHelper.GetString(said, "data", ""),
+        };
+        if (news.isLeft)
+        {
+            unheard.Remove(news.message);
+        }
+        BattleEvents.Post(news);
     }
 
     private void QuitWithoutBattle(ResponseJson answer)
