@@ -61,6 +61,11 @@ public abstract class BattleProcessor : Component
     {
     }
 
+    /// <summary>The player gives away a link to the battle.</summary>
+    public virtual void RequestShare()
+    {
+    }
+
     public virtual void RequestSelectCardTarget(uint cardId, uint[] cards)
     {
     }

@@ -30,6 +30,7 @@ public class LiveBattleProcessor : BattleProcessor
     private BaseUIView waitForReadyView;
     private Routine waiting;
     private bool hasGivenUp;
+    private bool isShared;
 
     /// <summary>Why the player has to leave. What has come by then is shown before, since it may be the battle's end.</summary>
     private string reasonToLeave;
@@ -114,6 +115,12 @@ public class LiveBattleProcessor : BattleProcessor
     }
 
     public override void RequestQuit() => Request(RequestJsons.Quit(Turn));
+
+    public override void RequestShare()
+    {
+        isShared = true;
+        Request(RequestJsons.ShareLiveView());
+    }
 
     public override void RequestSelectCardTarget(uint cardId, uint[] cards) => Request(RequestJsons.SelectCardTarget(cardId, cards, Turn));
 
@@ -272,6 +279,10 @@ public class LiveBattleProcessor : BattleProcessor
         if (controller.isBuilt && rawMessages.Count == 0 && battleState.startMessageIndex == -1)
         {
             RequestGameReady();
+        }
+        if (isShared)
+        {
+            RequestShare();
         }
         if (controller.rules.Plays)
         {

@@ -51,7 +51,7 @@ public class InGameMenuPopup : BaseUIView
         var watched = BattleData.instance.liveMode == LiveMode.LiveView
             ? battleState.Players.Select(player => player.Info.UserId).FirstOrDefault(id => id.isUuid())
             : GameServerAPI.LoginState.userID;
-        controller.connection.Request(RequestJsons.ShareLiveView());
+        controller.connection.RequestShare();
         Utils.Share(I2L.share_live_battle_link.Replace("{link}", DeeplinkUtils.GenerateLinkLiveView(watched)), completeMessage: I2L.live_view_link_copied);
         SignalHub.Emit(new ShareLiveViewSignal { isPVE = IsPve });
     }
