@@ -112,6 +112,25 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
+    public void Whoever_may_not_rename_or_delete_a_team_hears_of_it()
+    {
+        using var client = Enter();
+        var list = Open<MyTeamView>(client, UINames.Home.MyTeam);
+        house.Server.Troubles.Fail("/teams/");
+        list.OnChangeTeamName();
+        Pass(client);
+        ((CommonPromt)UIManager.GetTopView(LayerType.Popup)).OnOK();
+        client.Settle();
+        Answer(client);
+        list.OnDelete();
+        Pass(client);
+        ((SystemConfirmPopup)UIManager.GetTopView(LayerType.Sytem)).OnOKButtonClicked();
+        client.Settle();
+        house.Server.Troubles.Clear();
+        Assert.IsType<SystemMessagePopup>(UIManager.GetTopView(LayerType.Sytem), exactMatch: false);
+    }
+
+    [Fact]
     public void Whoever_is_held_for_a_second_can_be_replaced()
     {
         using var client = Enter();
