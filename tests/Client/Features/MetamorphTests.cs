@@ -60,6 +60,21 @@ public sealed class MetamorphTests(RealServerHouse house) : IClassFixture<RealSe
         client.Settle();
         Assert.Equal(1, GameServerAPI.MobusData.FindKavriById(model.Mobu.id).GetTotalMorphedPart());
 
+        // The screen goes on with what the creature is then.
+        Locator<AssetDB>.Set(new());
+        UIManager.Open(UINames.Metamorph.Detail, new MetamorphDetailView.ViewData { mobuData = GameServerAPI.MobusData.FindKavriById(model.Mobu.id) });
+        var view = (MetamorphDetailView)UIManager.GetTopView(LayerType.Panel);
+        view.OnPickCard();
+        model = Question<CardInfo>().Model;
+        UIManager.GetTopView(LayerType.Popup).Hide();
+        model.PartData.SetToPart(model.PartData.TovrenPart);
+        view.OnMorphClicked();
+        Question<bool>().Complete(true);
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Popup) is MetamorphResultPopup);
+        Assert.Equal((0, false), (model.PartData.TotalMorph, model.PartData.HasMorphObject));
+
+        static MetamorphDetailView.Choice<T> Question<T>() => (MetamorphDetailView.Choice<T>)UIManager.GetTopView(LayerType.Popup).viewProperty.Data;
+
         bool TellsOfWorn()
         {
             UIManager.Open(UINames.Metamorph.MorphConfirm, new MetamorphDetailView.Choice<bool>(model));

@@ -38,11 +38,6 @@ public partial class MetamorphDetailView
             }
             return;
         }
-        if (response.success)
-        {
-            _model.Setup(GameServerAPI.MobusData.FindKavriById(Creature.id));
-            Reload();
-        }
         UIManager.Open(UINames.Metamorph.MorphResult, new MetamorphResultPopup.ViewData { mobu = Creature, result = response, refundRate = _model.MorphData.MaterialFailureRefundRate });
     }
 
