@@ -218,8 +218,8 @@ public partial class HomeCentreView : BaseUIView
         var profile = GameServerAPI.ProfileState;
         var avatar = profile.avatarInfo;
         var border = profile.borderInfo;
-        var newAvatar = IsExpired(avatar) ? Locators.DataSystem.Get<AvatarInfos>().Items.FirstOrDefault(item => CanWear(item, item.unlocked)) : null;
-        var newBorder = IsExpired(border) ? Locators.DataSystem.Get<BorderInfos>().Items.FirstOrDefault(item => CanWear(item, item.unlocked)) : null;
+        var newAvatar = IsExpired(avatar) ? Locators.DataSystem.Get<AvatarInfos>().Items.FirstOrDefault(CanWear) : null;
+        var newBorder = IsExpired(border) ? Locators.DataSystem.Get<BorderInfos>().Items.FirstOrDefault(CanWear) : null;
         if ((newAvatar != null || newBorder != null) && (newAvatar ?? avatar) is { } wornAvatar && (newBorder ?? border) is { } wornBorder)
         {
             GameServerAPI.Dispatch(FluxActions.UpdateAvatar($"{wornAvatar.itemId};{wornBorder.itemId}"));
@@ -227,6 +227,6 @@ public partial class HomeCentreView : BaseUIView
 
         static bool IsExpired(IItemRef worn) => worn == null || worn.Item()?.IsExpired() == true;
 
-        static bool CanWear(IItemRef item, bool isUnlocked) => (isUnlocked || GameServerAPI.UserItems.HasItem(item.ItemId)) && !IsExpired(item);
+        static bool CanWear(ICosmetic item) => item.CanUse() && !IsExpired(item);
     }
 }
