@@ -108,12 +108,9 @@ public static class HomeGains
         callback?.Invoke();
     }
 
-    public static List<UserItem> RewardsOfLevels(int first, int last)
-    {
-        var rewards = Locators.DataSystem.Get<CraftingExpLevelInfos>()
-            .Where(row => row.craftingLevel >= first && row.craftingLevel <= last)
-            .OrderBy(row => row.craftingLevel)
-            .SelectMany(row => row.ItemPack()?.GetDisplayableEntries().ToUserItems() ?? []);
-        return rewards.GroupBy(item => item.itemID).Select(group => new UserItem { itemID = group.Key, quantity = group.Sum(item => item.quantity) }).ToList();
-    }
+    public static List<UserItem> RewardsOfLevels(int first, int last) => Locators.DataSystem.Get<CraftingExpLevelInfos>()
+        .Where(row => row.craftingLevel >= first && row.craftingLevel <= last)
+        .OrderBy(row => row.craftingLevel)
+        .SelectMany(row => row.ItemPack()?.GetDisplayableEntries().ToUserItems() ?? [])
+        .Sum();
 }

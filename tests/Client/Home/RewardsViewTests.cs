@@ -44,8 +44,9 @@ public sealed class RewardsViewTests(RealServerHouse house) : IClassFixture<Real
         HomeJobSystem.AddJob(HomeGains.ShowRewards([Item("gold", 3)], FluxActions.Type.GetUserItems), HomeJobPriority.ShowRewards);
         HomeJobSystem.AddJob(() => isNext = true, HomeJobPriority.ShowTutorial);
         Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Popup) is RewardsView);
-        var view = Show(client, new() { items = [Item("gem", 2)] });
+        var view = Show(client, new() { items = [Item("gem", 2), Item("gold", 4)] });
         Assert.Equal((2, false), (Count(view).Items, isNext));
+        Assert.Equal("7", Cells<ItemView>(view).First(cell => cell.item.id == "gold").tmpQuantity.Text);
         view.Hide();
         Frames.RunUntil(client.Host, () => isNext);
     }

@@ -27,8 +27,7 @@ public class MassUpgradeControl : Component
     public Listeners SelectSuitableEvent { get; } = new();
 
     /// <summary>Of all upgrades that the copies are enough for.</summary>
-    public List<UserItem> Cost => [.. SelectedRunes.Where(rune => rune.GetQuickUpgrades() > 0).SelectMany(MaterialsOf)
-        .GroupBy(item => item.itemID).Select(items => new UserItem { itemID = items.Key, quantity = items.Sum(item => item.quantity) })];
+    public List<UserItem> Cost => SelectedRunes.Where(rune => rune.GetQuickUpgrades() > 0).SelectMany(MaterialsOf).Sum();
 
     private ComponentLinker Linker => _linker ??= Get<ComponentLinker>();
 

@@ -80,15 +80,12 @@ public partial class Content_MobuCheckin
     private static bool IsNearlyFull(StockItem stock) =>
         stock.capacity >= 1 && HttpConstants.Current.common.checkinPointWarningPercent * stock.capacity <= stock.quantity;
 
-    private static List<UserItem> Sum(IEnumerable<UserItem> items) =>
-        items.Where(item => item != null).GroupBy(item => item.itemID).Select(same => new UserItem { itemID = same.Key, quantity = same.Sum(item => item.quantity) }).ToList();
-
     /// <summary>Nobody uses a day up, or pays for one, without knowing what his pockets can't take.</summary>
     /// <param name="missedDays">0 for today's gift, which costs nothing.</param>
     private async Task<bool> Confirm(int missedDays)
     {
         var reward = CheckinReward.Of(_collection);
-        var gifts = missedDays == 0 ? Sum(reward.ClaimItems) : OfDays(reward.ReclaimItems, missedDays);
+        var gifts = missedDays == 0 ? reward.ClaimItems.Sum() : OfDays(reward.ReclaimItems, missedDays);
         var lost = gifts.ConvertAll(gift => new StockItem { itemId = gift.itemID, quantity = gift.quantity - RoomFor(gift.itemID) }).FindAll(gift => gift.quantity > 0);
         if (lost.Count == 0 && missedDays == 0)
         {
@@ -121,7 +118,7 @@ public partial class Content_MobuCheckin
     private static void TellFull() => UIManager.ShowMessagePopup(I2L.SafeGet("checkin_point_reached_maximum_title"), I2L.SafeGet("checkin_point_reached_maximum"));
 
     private static List<UserItem> OfDays(IEnumerable<UserItem> items, int days) =>
-        days == 0 ? [] : Sum(items).ConvertAll(item => new UserItem { itemID = item.itemID, quantity = item.quantity * days });
+        days == 0 ? [] : items.Sum().ConvertAll(item => new UserItem { itemID = item.itemID, quantity = item.quantity * days });
 
     private static int RoomFor(string itemId) => StockOf(itemId) is { capacity: > 0 } stock ? Math.Max(stock.capacity - stock.quantity, 0) : int.MaxValue;
 
@@ -149,7 +146,7 @@ public partial class Content_MobuCheckin
         {
             return;
         }
-        var items = Sum(gained.Select(item => new UserItem { itemID = item.itemId, quantity = item.quantity }));
+        var items = gained.ToUserItems().Sum();
         if (items.Count == 0)
         {
             TellFull();

@@ -59,7 +59,7 @@ public class RewardsView : BaseUIView
         if (others != null)
         {
             // They are still open: the player sees both, and whoever waits for either hears that they are closed.
-            viewData.items = [.. others.items, .. viewData.items];
+            viewData.items = others.items.Concat(viewData.items).Sum();
             viewData.onHide = others.onHide + viewData.onHide;
         }
         var hasTitle = !string.IsNullOrEmpty(viewData.title);

@@ -67,15 +67,11 @@ public class MailView : Component
 
     public void ClickClaim() => OnClaim.Invoke(this);
 
-    /// <summary>One entry for each item, however often the letter names it.</summary>
     private List<UserItem> GetGifts()
     {
         var packs = Locators.DataSystem.Get<ItemPackInfos>();
         var fromPacks = (mail.reward?.packItems ?? []).SelectMany(item => packs.Get(item.packID)?.GetDisplayableEntries().ToUserItems() ?? []);
-        return fromPacks.Concat((mail.reward?.items ?? []).Where(item => item.Item() != null))
-            .GroupBy(item => item.itemID)
-            .Select(same => new UserItem { itemID = same.Key, quantity = same.Sum(item => item.quantity) })
-            .ToList();
+        return fromPacks.Concat((mail.reward?.items ?? []).Where(item => item.Item() != null)).Sum();
     }
 
     private void ShowConvertedItems()

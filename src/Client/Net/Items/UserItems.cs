@@ -23,6 +23,13 @@ public partial class UserItem : IUserData, IItemRef, IEquatable<UserItem>
     public override int GetHashCode() => itemID == null ? quantity : unchecked(itemID.GetHashCode() * 397) ^ quantity;
 }
 
+public static class UserItemExt
+{
+    /// <summary>One entry for each item, however often it comes.</summary>
+    public static List<UserItem> Sum(this IEnumerable<UserItem> items) =>
+        items.Where(item => item != null).GroupBy(item => item.itemID).Select(same => new UserItem { itemID = same.Key, quantity = same.Sum(item => item.quantity) }).ToList();
+}
+
 /// <summary>The player's items.</summary>
 public partial class UserItemsData : UserResponseData<UserItem>
 {
