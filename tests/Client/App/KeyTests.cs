@@ -88,6 +88,22 @@ public sealed class KeyTests
         }
     }
 
+    [Fact]
+    public void WhoTypesWhenAMessageComesAnswersItFirst()
+    {
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        var field = new SceneObject("Name", new SceneObject("Canvas").Add<Canvas>().Owner).Add<InputField>();
+        var sent = 0;
+        field.Submitted.Add(_ => sent++);
+        field.Select();
+        host.Step();
+        var message = UIManager.ShowMessagePopup("Error", "The network is gone");
+        host.Step(.5);
+        Type(host, Key.Return);
+        Assert.Equal((false, 0), (message.IsOpen, sent));
+    }
+
     private static void Type(Host host, Key key)
     {
         Input.Script(new KeyDown(key));

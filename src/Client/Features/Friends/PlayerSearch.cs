@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Core;
-using Engine;
 using Newtonsoft.Json;
 using UIManagement;
 
@@ -29,8 +28,6 @@ internal static class PlayerSearch
             show(action.IsSucceed && Json.TryRead<SearchData>(action.response) is { } reply ? reply.items : []);
             if (!action.IsSucceed)
             {
-                // Or Enter would mean the text, and not the message before it.
-                Selection.Set(null);
                 UIManager.ShowMessagePopup(I2L.error, action.error.errorMessage2L);
             }
         });

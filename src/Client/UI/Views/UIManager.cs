@@ -232,6 +232,11 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
     private static BaseUIView Popup<T>(string viewName, bool stackPopup, Action<T> fill)
         where T : BaseUIView
     {
+        if (Selection.Current?.Get<InputField>() != null)
+        {
+            // Or Enter would mean the text that is typed, and not the message before it.
+            Selection.Set(null);
+        }
         var layer = (SystemLayerView)instance.LayerAsDict[LayerType.Sytem];
         var view = stackPopup
             ? layer.ShowStack(viewName, ViewTransitionType.Active, null, .5f)
