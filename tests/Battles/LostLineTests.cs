@@ -127,6 +127,27 @@ public sealed class LostLineTests
         }
     }
 
+    [Fact]
+    public void Who_came_back_into_a_battle_and_hears_nothing_more_of_it_is_led_home()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoHome();
+        player.Press("Play");
+        player.Press("Arena");
+        player.See(UINames.PvP.PvPLobby);
+        player.Press("Practice/Button");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false }, "The battle");
+        var left = Scenes.Find<BattleController>();
+        Main.LoadScene(SceneNames.Home);
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true } again && again != left, "The battle again");
+
+        // The next message can't be read, but the one behind it.
+        var battle = Scenes.Find<BattleController>()!;
+        var message = new ResponseBinary { binaryMessage = new(), messageIndex = battle.battleState.startMessageIndex + 2 };
+        typeof(BattleConnector).GetMethod("Order", BindingFlags.NonPublic | BindingFlags.Instance)!.Invoke(BattleConnector.instance, [message]);
+        player.WaitFor(() => battle.IsMissing(), "The way home");
+    }
+
     /// <summary>Some servers hang up once they have told the end.</summary>
     [Fact]
     public void A_line_that_ends_with_the_battle_takes_no_result_away()

@@ -52,8 +52,8 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
     /// <summary>Also while a broken line is on its way back.</summary>
     public bool IsConnecting() => webSocket != null && !wasAuthorized;
 
-    /// <summary>Messages are there that can't be played, since one before them is missing.</summary>
-    public bool HasGap => unOrderedMessages.Count > 0;
+    /// <summary>The message without which those that are there can't be played.</summary>
+    public int? Missing => unOrderedMessages.Count > 0 ? nextIndex : null;
 
     /// <summary>From now on the link stands, or comes back by itself.</summary>
     public void Connect()

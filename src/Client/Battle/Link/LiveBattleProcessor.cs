@@ -158,7 +158,7 @@ public class LiveBattleProcessor : BattleProcessor
             {
                 continue;
             }
-            lastNews = Time.RealNow;
+            (lastNews, gaps) = (Time.RealNow, 0);
             if (response.messageIndex <= battleState.startMessageIndex)
             {
                 Missed.Tell(single.Message);
@@ -193,8 +193,8 @@ public class LiveBattleProcessor : BattleProcessor
     private void LookForLostNews()
     {
         var link = BattleConnector.instance;
-        (lastNews, gaps) = (Time.RealNow, link.HasGap ? gaps + 1 : 0);
-        if (gaps > 1 && (rawMessages.Count > 0 || battleState.startMessageIndex == -1))
+        (lastNews, gaps) = (Time.RealNow, link.Missing == null ? 0 : gaps + 1);
+        if (gaps > 1 && link.Missing > battleState.startMessageIndex)
         {
             // Whoever comes back gets the state as it is then.
             reasonToLeave = I2L.network_error;
