@@ -81,6 +81,10 @@ public sealed class QueueTests
         player.Troubles.TalkNonsense("/users/me/states", $$"""{"playerID":"{{GameServerAPI.LoginState.userID}}","state":"in_game_pvp"}""");
         var waiting = Scenes.Find<LoadingController>();
         player.Wait(3);
+        player.Troubles.BreakLines();
+        player.WaitFor(() => !BattleConnector.instance.IsConnected(), "The loss");
+        player.WaitFor(BattleConnector.instance.IsConnected, "The line again");
+        player.Wait(1);
         Assert.False(waiting.IsMissing());
     }
 
@@ -89,18 +93,9 @@ public sealed class QueueTests
     {
         using var player = new Player(Player.NewHome());
         GoToArena(player);
-        WebSocketConnector.jsonResponseEvent += Damage;
+        Player.DamageBattle();
         player.Press("Practice/Button");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
-
-        static void Damage(ResponseJson answer)
-        {
-            if (answer.messageType == (int)RequestMessageType.get_battle_state)
-            {
-                WebSocketConnector.jsonResponseEvent -= Damage;
-                answer.jData!["data"] = null;
-            }
-        }
     }
 
     [Fact]

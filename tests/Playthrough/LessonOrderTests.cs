@@ -23,6 +23,8 @@ public sealed class LessonOrderTests
         player.Wait(1);
         player.Picture("lesson-won");
         Assert.Equal((RPS.paper, RPS.rock), (Scenes.Find<RpsResultView>()!.leftRpsView.rps, Scenes.Find<RpsResultView>()!.rightRpsView.rps));
+        // What comes damaged is asked for again.
+        Player.DamageBattle();
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
         Assert.True(Scenes.Find<BattleController>()!.IsOwnTurn);
         player.Wait(2);

@@ -216,6 +216,21 @@ public sealed partial class Player : IDisposable
         (await browser.PostAsync(link, null)).EnsureSuccessStatusCode();
     }).GetAwaiter().GetResult();
 
+    /// <summary>The next description of a battle comes without the battle.</summary>
+    public static void DamageBattle()
+    {
+        WebSocketConnector.jsonResponseEvent += Damage;
+
+        static void Damage(ResponseJson answer)
+        {
+            if (answer.messageType == (int)RequestMessageType.get_battle_state)
+            {
+                WebSocketConnector.jsonResponseEvent -= Damage;
+                answer.jData!["data"] = null;
+            }
+        }
+    }
+
     public void Picture(string name)
     {
         var folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Path.GetFullPath(Content.Root)))!, "out", "playthrough")).FullName;

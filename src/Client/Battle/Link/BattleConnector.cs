@@ -20,6 +20,9 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
     private const int AllLogs = 9999;
     private const float AnswerTime = 6;
 
+    /// <summary>After so many requests without an answer nobody waits any longer.</summary>
+    private const int MostTries = 4;
+
     /// <summary>For one missing message. When it can't be read, each answer would lead to more of them.</summary>
     private const int MostRequests = 8;
 
@@ -96,6 +99,22 @@ public sealed partial class BattleConnector : VessaSingleton<BattleConnector>
         }
         WebSocketConnector.Raise(request);
         return sent;
+    }
+
+    /// <summary>Sends a request again until its answer has come.</summary>
+    public IEnumerator Ask(RequestJson request, Func<bool> isAnswered, Action onSilence)
+    {
+        for (var tries = 0; tries < MostTries; tries++)
+        {
+            SendRequest(request);
+            var end = Time.RealNow + AnswerTime;
+            yield return new WaitUntil(() => isAnswered() || Time.RealNow >= end);
+            if (isAnswered())
+            {
+                yield break;
+            }
+        }
+        onSilence();
     }
 
     /// <param name="indexStart">The last message that needs not be told; -1 for none.</param>

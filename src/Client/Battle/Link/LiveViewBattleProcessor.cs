@@ -9,8 +9,6 @@ namespace Mobu;
 public sealed class LiveViewBattleProcessor : LiveBattleProcessor
 {
     private const int AllLogs = 9999;
-    private const float AskAgain = 5;
-    private const int MostTries = 4;
 
     private bool gotLogs;
     private bool isLeaving;
@@ -30,19 +28,11 @@ public sealed class LiveViewBattleProcessor : LiveBattleProcessor
     public IEnumerator CatchUp()
     {
         WebSocketConnector.binaryResponseEvent += OnLogs;
-        for (var tries = 0; !gotLogs && tries < MostTries; tries++)
-        {
-            Request(RequestJsons.GetActionLogsForViewer(0, AllLogs));
-            for (var end = Time.RealNow + AskAgain; !gotLogs && Time.RealNow < end;)
-            {
-                yield return null;
-            }
-        }
-        if (!gotLogs)
+        return BattleConnector.instance.Ask(RequestJsons.GetActionLogsForViewer(0, AllLogs), () => gotLogs, () =>
         {
             UIManager.ShowMessagePopup(I2L.notice, I2L.game_canceled);
             controller.end.QuitToHome(0, false);
-        }
+        });
     }
 
     protected override void TellWhereWeAre()

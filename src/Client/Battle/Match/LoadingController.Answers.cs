@@ -29,11 +29,12 @@ public partial class LoadingController
                 asking?.Stop();
                 ShowErrorAndLeave(I2L.invalid_friend_state);
                 break;
-            // The next round asks again.
-            case RequestMessageType.get_battle_state when !reply.success && !HasBegun:
+            // The next round asks again, if the player still has a battle.
+            case RequestMessageType.get_battle_state when !reply.success:
+                asking?.Stop();
                 break;
             case RequestMessageType.start_pve or RequestMessageType.start_mode or RequestMessageType.start_tutorial_pvp
-                or RequestMessageType.get_battle_state or RequestMessageType.get_initiate_log when !reply.success:
+                or RequestMessageType.get_initiate_log when !reply.success:
                 BackToHome();
                 break;
             case RequestMessageType.start_tutorial_pvp:

@@ -13,11 +13,6 @@ namespace Mobu;
 /// </summary>
 public partial class LoadingController : Component, UIWebSocketJsonReceiver
 {
-    private const float AnswerTime = 6;
-
-    /// <summary>After so many requests without a battle the player is led home.</summary>
-    private const int MostTries = 4;
-
     // What home hands over: one of these says which way to go.
     public static FluxAction queueAction;
     public static RequestJson startBattle;
@@ -42,9 +37,6 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     private bool isLossTold;
 
     private static BattleConnector Link => BattleConnector.instance;
-
-    /// <summary>The battle's server has said so. In a lesson somebody else listens for it.</summary>
-    private bool HasBegun => asking != null || !tutorialServer.IsMissing();
 
     private static bool isPvE => queueAction != null ? queueAction.Type.ToString().Contains("PvE")
         : stateData != null ? stateData.isPvE() || stateData.data.mode?.ToLowerInvariant().Contains(QueueModeType.pve) == true
@@ -176,7 +168,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         {
             ConnectGameServer(stateData);
             // The news that it has begun may have got lost. Or the players still settle who begins.
-            if (stateData.isInGame() && Link.IsConnected() && !HasBegun)
+            if (stateData.isInGame() && Link.IsConnected() && asking is not { IsDone: false })
             {
                 Link.SendRequest(RequestJsons.GetBattleState());
             }
@@ -258,23 +250,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     private void AskForBattle(RequestJson request)
     {
         asking?.Stop();
-        asking = Run(Ask());
-
-        IEnumerator Ask()
-        {
-            for (var tries = 0; battleStage == null; tries++)
-            {
-                if (tries == MostTries)
-                {
-                    ShowErrorAndLeave(I2L.check_your_connection);
-                    yield break;
-                }
-                Link.SendRequest(request);
-                yield return new WaitRealSeconds(AnswerTime);
-                // Once a broken line is back, all begins anew.
-                yield return new WaitUntil(Link.IsConnected);
-            }
-        }
+        asking = Run(Link.Ask(request, () => battleStage != null, () => ShowErrorAndLeave(I2L.check_your_connection)));
     }
 
     internal static RequestJson GetStartMessage(RemoteStateData state) =>

@@ -92,7 +92,7 @@ public class RpsTutorialServer : Component
         yield return new WaitUntil(() => gameStarted);
         WebSocketConnector.jsonResponseEvent -= OnJsonResponseEvent;
         WebSocketConnector.jsonResponseEvent += jsonReceiver.OnJsonResponseEvent;
-        BattleConnector.instance.SendRequest(RequestJsons.GetBattleState());
+        Tell(ResponseMessageType.game_started);
     }
 
     private void Tell(ResponseMessageType type, JObject data = null) =>
