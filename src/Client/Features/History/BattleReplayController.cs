@@ -91,17 +91,24 @@ public static class BattleReplayController
         var (bytes, trouble) = isPacked ? (await FetchPacked($"{folder}/{uuid}.zip"), null) : await FetchPlain($"{folder}/{uuid}");
         try
         {
-            return bytes is { Length: > 0 } && BattleLog.Create(bytes) is { InitiateLog.Players.Count: > 0 } log ? (log, null) : (null, trouble ?? I2L.not_found);
+            if (bytes is not { Length: > 0 })
+            {
+                return (null, trouble ?? I2L.not_found);
+            }
+            if (BattleLog.Create(bytes) is { InitiateLog.Players.Count: > 0 } log)
+            {
+                return (log, null);
+            }
         }
         catch (Exception e)
         {
             EngineLog.Exception(e, $"The recording of {uuid} can't be read");
-            if (!isPacked)
-            {
-                AssetFetcher.DropCopy($"{folder}/{uuid}");
-            }
-            return (null, I2L.not_found);
         }
+        if (!isPacked)
+        {
+            AssetFetcher.DropCopy($"{folder}/{uuid}");
+        }
+        return (null, I2L.not_found);
     }
 
     private static Task<byte[]> FetchPacked(string url)
