@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Xunit;
 
@@ -14,6 +15,12 @@ public sealed class LessonOrderTests
         player.See(UINames.Battle.RpsChooseOrder);
         player.Wait(1);
         player.Picture("lesson-order");
+        // A line that breaks meanwhile doesn't hurry anybody.
+        player.WaitFor(() => LoadingController.stateData?.isInGame() == true, "The battle's begin");
+        player.Troubles.BreakLines();
+        player.WaitFor(() => !BattleConnector.instance.IsConnected(), "The loss");
+        player.WaitFor(BattleConnector.instance.IsConnected, "The line again");
+        player.Pass(TimeSpan.FromSeconds(30));
         player.Press("Second");
         player.See(UINames.Battle.RpsSelectRps);
         player.Wait(1);

@@ -224,7 +224,8 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     {
         isLossTold = false;
         notice.OrNull()?.Hide();
-        if (battleStage != null)
+        // The hand signs of a lesson go on without the server.
+        if (battleStage != null || !tutorialServer.IsMissing() && dialogs.Count > 0)
         {
             return;
         }

@@ -63,7 +63,8 @@ public class RpsTutorialServer : Component
             case ResponseMessageType.choose_order_go:
                 BattleConnector.instance.SendRequest(RequestJsons.RpsSelectOrder(true));
                 break;
-            case ResponseMessageType.game_started:
+            // The news may have got lost; then the next round asks for the battle.
+            case ResponseMessageType.game_started or (ResponseMessageType)RequestMessageType.get_battle_state when response.success:
                 gameStarted = true;
                 break;
         }
