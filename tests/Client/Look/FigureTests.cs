@@ -114,28 +114,56 @@ public sealed class FigureTests : IDisposable
     [Fact]
     public void A_portrait_shows_its_sky_at_once_and_its_face_soon()
     {
-        var portrait = new SceneObject("Portrait", canvas).Add<CreaturePortrait>();
-        portrait.Transform.SizeDelta = new(200, 200);
+        var portrait = AddPortrait(canvas);
         portrait.Show(Fox, GeneText.Parse(GenesOf(CharacterClass.beast)), MobuClass.Beast);
         host.Step();
-        var sky = Middle();
+        var sky = Middle(host);
         Assert.Equal((0xDC, 0x43, 0x43), (sky.Red, sky.Green, sky.Blue));
-        for (var tries = 0; Middle() == sky && tries < 500; tries++)
+        AwaitFace(host, sky);
+
+        portrait.Show(null);
+        host.Step();
+        Assert.Equal(SKColors.Black, Middle(host));
+    }
+
+    [Fact]
+    public void Portraits_that_a_closed_host_left_undone_hold_up_no_others()
+    {
+        string[] undone = ["1", "2", "3"];
+        Locators.AssetDB.Add(new() { OnDemandGroups = [new("late", [.. undone.Select(id => new AssetRefInfo(id, new LateFigure()))])] }, remote: false);
+        using (var closed = new Host(640, 640))
+        {
+            var list = new SceneObject("Canvas").Add<Canvas>().Owner;
+            Array.ForEach(undone, id => AddPortrait(list).ShowFigure($"late/{id}", MobuClass.Beast));
+            closed.Step();
+        }
+        using var next = new Host(640, 640);
+        AddPortrait(new SceneObject("Canvas").Add<Canvas>().Owner).ShowFigure("summoner/mushroom", MobuClass.Beast);
+        next.Step();
+        AwaitFace(next, Middle(next));
+    }
+
+    private static CreaturePortrait AddPortrait(SceneObject parent)
+    {
+        var portrait = new SceneObject("Portrait", parent).Add<CreaturePortrait>();
+        portrait.Transform.SizeDelta = new(200, 200);
+        return portrait;
+    }
+
+    private static void AwaitFace(Host host, SKColor sky)
+    {
+        for (var tries = 0; Middle(host) == sky && tries < 500; tries++)
         {
             System.Threading.Thread.Sleep(10);
             host.Step();
         }
-        Assert.NotEqual(sky, Middle());
+        Assert.NotEqual(sky, Middle(host));
+    }
 
-        portrait.Show(null);
-        host.Step();
-        Assert.Equal(SKColors.Black, Middle());
-
-        SKColor Middle()
-        {
-            using var picture = SKBitmap.FromImage(host.Snapshot());
-            return picture.GetPixel(320, 310);
-        }
+    private static SKColor Middle(Host host)
+    {
+        using var picture = SKBitmap.FromImage(host.Snapshot());
+        return picture.GetPixel(320, 310);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading;
 using Engine;
 using SkiaSharp;
 
@@ -18,6 +19,7 @@ public static class Portraits
 
     private static readonly Dictionary<PortraitLook, Kept> _pictures = [];
     private static readonly HashSet<PortraitLook> _inWork = [];
+    private static SynchronizationContext _mainThread;
     private static long _bytes;
 
     private sealed class Kept(SKImage picture)
@@ -36,6 +38,12 @@ public static class Portraits
         {
             kept.LastFrame = Time.Frame;
             return kept.Picture;
+        }
+        // What a closed host began will never come home.
+        if (_mainThread != SynchronizationContext.Current)
+        {
+            _mainThread = SynchronizationContext.Current;
+            _inWork.Clear();
         }
         if (_inWork.Count < MostAtOnce && look.Subject.HasFigure && _inWork.Add(look))
         {
