@@ -33,16 +33,17 @@ public sealed class BelongingsKeeper : VessaSingleton<BelongingsKeeper>
 
     private static readonly Belongings[] Parts = Enum.GetValues<Belongings>()[1..];
 
-    // When each part was last told of and last changed, by a number that grows with each answer.
-    private readonly Dictionary<Belongings, int> toldAt = [], changedAt = [];
+    // When each part was last told of, last asked for in vain and last changed, by a number that grows with each answer.
+    private readonly Dictionary<Belongings, int> toldAt = [], missedAt = [], changedAt = [];
     private int now;
 
     private Belongings unknown;
+    private string unsure;
     private Task trying = Task.CompletedTask;
     private Routine asking;
 
-    /// <summary>False from a lost answer until the server has told how things stand.</summary>
-    public bool Knows(Belongings belongings) => (unknown & belongings) == 0;
+    /// <summary>False from a lost answer until the server has told how things stand. Whoever logs in meanwhile has nothing to do with it.</summary>
+    public bool Knows(Belongings belongings) => (unknown & belongings) == 0 || GameServerAPI.LoginState.userID != unsure;
 
     /// <summary>Nobody pays while he can't see whether he has paid already.</summary>
     public bool Allows(Belongings changes) => Knows(changes & Belongings.Items);
@@ -62,7 +63,7 @@ public sealed class BelongingsKeeper : VessaSingleton<BelongingsKeeper>
             }
             var isOvertaken = HasCome(changedAt, changes, sentAt) || HasCome(toldAt, changes, sentAt);
             now++;
-            Note(toldAt, outcome == Outcome.Unknown ? Belongings.None : tells);
+            Note(outcome == Outcome.Unknown ? missedAt : toldAt, tells);
             Note(changedAt, outcome == Outcome.Refused ? Belongings.None : changes);
             if (changes != Belongings.None && outcome != Outcome.Answered)
             {
@@ -102,36 +103,33 @@ public sealed class BelongingsKeeper : VessaSingleton<BelongingsKeeper>
     /// <returns>Ends with the first try.</returns>
     private Task FindOut(Belongings belongings)
     {
-        unknown |= belongings;
+        unknown = Knows(unknown) ? belongings : unknown | belongings;
+        unsure = GameServerAPI.LoginState.userID;
         asking?.Stop();
-        asking = Run(KeepAsking(GameServerAPI.LoginState.userID));
+        asking = Run(KeepAsking());
         return trying;
     }
 
-    private IEnumerator KeepAsking(string user)
+    private IEnumerator KeepAsking()
     {
-        while (true)
+        while (!Knows(unknown))
         {
             trying = Load(unknown);
             yield return new WaitUntil(() => trying.IsCompleted);
-            if (GameServerAPI.LoginState.userID != user)
+            if (!Knows(unknown))
             {
-                // Somebody else has nothing to do with it.
-                unknown = Belongings.None;
+                yield return new WaitRealSeconds(AskingPause);
             }
-            if (unknown == Belongings.None)
-            {
-                yield break;
-            }
-            yield return new WaitRealSeconds(AskingPause);
         }
+        unknown = Belongings.None;
     }
 
     private Task Load(Belongings belongings) => Task.WhenAll(PartsOf(belongings).Select(async part =>
     {
         var askedAt = now;
         await BelongingsLoader.Load(part);
-        if (HasCome(toldAt, part, askedAt))
+        // Several requests may tell of it, each of its own share.
+        if (HasCome(toldAt, part, askedAt) && !HasCome(missedAt, part, askedAt))
         {
             unknown &= ~part;
         }
