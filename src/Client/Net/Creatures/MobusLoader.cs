@@ -41,6 +41,11 @@ public static class MobusLoader
 
     public static Task<FluxAction> LoadStarterMobus() => GameServerAPI.DispatchAsync(FluxActions.GetMyMobus(MobuType.starter, 0, PageSize));
 
+    /// <summary>Each starter comes as an item; when the numbers differ, one is missing among the creatures.</summary>
+    public static Task LoadMissingStarters() =>
+        GameServerAPI.UserItems.Items.Count(item => item.itemID?.StartsWith("mobu", StringComparison.Ordinal) == true) == GameServerAPI.MobusData.Items.Count(mobu => mobu.IsStarter())
+            ? Task.CompletedTask : LoadStarterMobus();
+
     public static Task<Dictionary<int, FluxAction>> LoadAllKavriMobus() =>
         FluxActions.GetAll(PageSize, offset => FluxActions.GetMyMobus(MobuType.kavri, offset, PageSize));
 

@@ -135,12 +135,7 @@ public sealed class UserDataReducer : TheReducer<PlayerStats>
         monitor.StartMonitor();
         return () =>
         {
-            // Each starter comes as an item; when the numbers differ, one is missing among the creatures.
-            if (GameServerAPI.UserItems.Items.Count(item => item.itemID?.StartsWith("mobu", StringComparison.Ordinal) == true)
-                != GameServerAPI.MobusData.Items.Count(mobu => mobu.IsStarter()))
-            {
-                MobusLoader.LoadStarterMobus();
-            }
+            MobusLoader.LoadMissingStarters();
             var gains = monitor.EndMonitorUserItems();
             ProcessChangeUserItems(fluxAction, level, craftingLevel, gains, fluxAction.Type);
             return gains;

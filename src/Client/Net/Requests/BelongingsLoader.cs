@@ -12,7 +12,7 @@ internal static class BelongingsLoader
 
     public static Task Load(Belongings part) => part switch
     {
-        Belongings.Items => FluxActions.GetAllUserItems(showRewards: false),
+        Belongings.Items => LoadItems(),
         Belongings.Creatures => Task.WhenAll(MobusLoader.LoadStarterMobus(), MobusLoader.LoadAllKavriMobus()),
         Belongings.Equipment => MobusLoader.LoadAllMobuConfigs(),
         Belongings.Teams => LoadTeams(),
@@ -31,6 +31,12 @@ internal static class BelongingsLoader
         Belongings.Blessings => Service.GetUserBlessingData(),
         _ => Task.CompletedTask,
     };
+
+    private static async Task LoadItems()
+    {
+        await FluxActions.GetAllUserItems(showRewards: false);
+        await MobusLoader.LoadMissingStarters();
+    }
 
     /// <summary>A team that the server doesn't name any more was deleted.</summary>
     private static async Task LoadTeams()

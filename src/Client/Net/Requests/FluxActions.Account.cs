@@ -25,7 +25,7 @@ public static partial class FluxActions
             email = Address(email),
             password = Hash(password),
             service = "email",
-        }).Changes(Belongings.Login | Belongings.Profile).ThenSaveLogin();
+        }).Changes(Belongings.Login | Belongings.Profile | Belongings.Mails).ThenSaveLogin();
 
     public static FluxAction RefreshToken()
     {

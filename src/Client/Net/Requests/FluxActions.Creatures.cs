@@ -7,6 +7,9 @@ namespace Mobu;
 /// <summary>The player's creatures, what they wear, and the teams.</summary>
 public static partial class FluxActions
 {
+    /// <summary>Teams hold copies of their members.</summary>
+    internal const Belongings Growth = Belongings.Creatures | Belongings.Teams | Belongings.Items;
+
     public static FluxAction GetMyMobus(object mobuType, int offset = 0, int limit = 100) => GetMyMobus(mobuType, offset, limit, 0);
 
     /// <param name="pureness">The least number of parts of one class; 0 asks for all.</param>
@@ -75,10 +78,10 @@ public static partial class FluxActions
 
     public static FluxAction UpgradePartMobu(int mobuId, PartType partType) =>
         Request(Type.UpgradePartMobu, HttpMethod.Put, Game + "/users/me/starter-mobus", new { mobuID = mobuId, partType = partType.ToString().ToLowerInvariant() })
-            .Changes(Belongings.Creatures | Belongings.Items);
+            .Changes(Growth);
 
     public static FluxAction AwakenMobu(int mobuId) =>
-        Request(Type.AwakenMobu, HttpMethod.Put, Game + "/users/me/starter-mobus", new { mobuID = mobuId }).Changes(Belongings.Creatures | Belongings.Items);
+        Request(Type.AwakenMobu, HttpMethod.Put, Game + "/users/me/starter-mobus", new { mobuID = mobuId }).Changes(Growth);
 
     public static FluxAction GetMilestoneMobu(int mobuId) =>
         Request(Type.GetMilestoneMobu, HttpMethod.Get, $"{Game}/users/me/starter-mobus/{mobuId}/milestone");

@@ -56,7 +56,7 @@ public static partial class FluxActions
     /// <param name="mobuID">The creature that drinks it; none for a potion of the player.</param>
     public static FluxAction ConsumePotion(string itemID, int quantity, long? mobuID, string mobuType) =>
         Request(Type.ConsumePotion, HttpMethod.Post, Game + "/rpc/users/me/items/consume-potion", new { itemID, potionID = itemID, quantity, mobuID, mobuType })
-            .Changes(Belongings.Items | (mobuID == null ? Belongings.Blessings : Belongings.Creatures));
+            .Changes(mobuID == null ? Belongings.Items | Belongings.Blessings : Growth);
 
     public static FluxAction ClaimAfkReward() => Request(Type.ClaimAfkReward, HttpMethod.Post, Game + "/users/me/items/claim-afk-reward")
         .Changes(Belongings.Items | Belongings.Statistics);

@@ -59,7 +59,7 @@ public partial class GameAPIService
 
     public async Task<APIResult<MorphPartResponse>> MorphPart(MorphPartRequest req)
     {
-        var result = await Send<MorphPartResponse>(Post("MorphPart", $"/rpc/users/me/mobus/{req.mobuData.id}/upgrade").AuthBearer().Changes(Belongings.Creatures | Belongings.Items).SetBody(new
+        var result = await Send<MorphPartResponse>(Post("MorphPart", $"/rpc/users/me/mobus/{req.mobuData.id}/upgrade").AuthBearer().Changes(FluxActions.Growth).SetBody(new
         {
             partType = req.toPart.type,
             partValue = req.toPart.value,
@@ -73,7 +73,7 @@ public partial class GameAPIService
 
     public async Task<APIResult<MorphBodyResponse>> MorphBody(MorphBodyRequest req)
     {
-        var result = await Send<MorphBodyResponse>(Post("MorphBody", $"/rpc/users/me/mobus/{req.mobuData.id}/upgrade-body").AuthBearer().Changes(Belongings.Creatures | Belongings.Items).SetBody(new
+        var result = await Send<MorphBodyResponse>(Post("MorphBody", $"/rpc/users/me/mobus/{req.mobuData.id}/upgrade-body").AuthBearer().Changes(FluxActions.Growth).SetBody(new
         {
             @class = req.toClass,
             req.assuranceRate,
