@@ -7,11 +7,11 @@ using Microsoft.AspNetCore.Http;
 
 namespace Mobu.Server;
 
-/// <summary>The bad days of a service, switched on and off by tests. A path is meant by any part of it, as "/account/" or "player-stats".</summary>
+/// <summary>The bad days of a service, switched on and off by tests. A path is meant by any part of it and its query, as "/account/" or "player-stats".</summary>
 public sealed class Troubles
 {
     private readonly ConcurrentDictionary<string, Func<HttpContext, Task<bool>>> byPath = new();
-    private string? lostPath;
+    private (string Path, TimeSpan? Delay)? held;
     private CancellationTokenSource lines = new();
 
     /// <summary>The window and the message of a maintenance, which the remote configuration announces.</summary>
@@ -46,7 +46,10 @@ public sealed class Troubles
     public void BreakLines() => Interlocked.Exchange(ref lines, new()).Cancel();
 
     /// <summary>What is asked for happens, but nobody hears of it.</summary>
-    public void LoseAnswers(string path) => lostPath = path;
+    public void LoseAnswers(string path) => held = (path, null);
+
+    /// <summary>What is asked for happens at once, and its answer tells of that moment.</summary>
+    public void DelayAnswers(string path, TimeSpan delay) => held = (path, delay);
 
     public void Fail(string path, int status = 500) => Reply(path, status, """{"_errorStatus":"ERR_OUT_OF_ORDER","_errorMessage":"The service is out of order."}""");
 
@@ -55,7 +58,7 @@ public sealed class Troubles
     public void Clear()
     {
         byPath.Clear();
-        lostPath = null;
+        held = null;
         Maintenance = null;
         Build = (1474, 1474);
         EmptyConfigurationFolders = 0;
@@ -71,21 +74,30 @@ public sealed class Troubles
 
     internal async Task Meet(HttpContext http, Func<Task> next)
     {
+        string asked = http.Request.Path + http.Request.QueryString;
         foreach (var (path, happen) in byPath)
         {
-            if (http.Request.Path.Value!.Contains(path, StringComparison.Ordinal) && await happen(http))
+            if (asked.Contains(path, StringComparison.Ordinal) && await happen(http))
             {
                 return;
             }
         }
         using var breaking = http.Request.Headers.Upgrade.Count > 0 ? lines.Token.Register(http.Abort) : default;
-        if (lostPath == null || !http.Request.Path.Value!.Contains(lostPath, StringComparison.Ordinal))
+        if (held is not var (heldPath, heldFor) || !asked.Contains(heldPath, StringComparison.Ordinal))
         {
             await next();
             return;
         }
-        http.Response.Body = new MemoryStream();
+        var (line, answer) = (http.Response.Body, new MemoryStream());
+        http.Response.Body = answer;
         await next();
-        http.Abort();
+        if (heldFor is not { } delay)
+        {
+            http.Abort();
+            return;
+        }
+        await Task.Delay(delay, http.RequestAborted);
+        http.Response.Body = line;
+        await line.WriteAsync(answer.ToArray(), http.RequestAborted);
     }
 }

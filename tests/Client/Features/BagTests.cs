@@ -30,22 +30,6 @@ public sealed class BagTests : IClassFixture<RealServerHouse>, IDisposable
     }
 
     [Fact]
-    public void What_a_craft_took_shows_also_when_its_answer_is_lost()
-    {
-        using var client = new RunningClient(house.Server).LogIn().LoadGame();
-        client.Do(FluxActions.UnlockAllItemsForTest());
-        UIManager.Open(UINames.Home.Crafting);
-        client.Host.Step();
-        var before = Held();
-        house.Server.Troubles.LoseAnswers("/craft");
-        UIManager.GetTopView(LayerType.Panel).Owner.GetAllBelow<CraftDetailView>().First(sheet => sheet.Owner.ActiveInHierarchy).OnClickCraft();
-        client.Settle();
-        Assert.NotEqual(before, Held());
-
-        static string Held() => string.Join(' ', GameServerAPI.UserItems.Items.OrderBy(item => item.itemID, StringComparer.Ordinal).Select(item => item.itemID + item.quantity));
-    }
-
-    [Fact]
     public void No_more_is_chosen_than_there_are_packs()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

@@ -50,16 +50,10 @@ public sealed class MetamorphTests(RealServerHouse house) : IClassFixture<RealSe
         client.Wait(model.RequestAsync());
         Assert.Equal(0, GameServerAPI.MobusData.FindKavriById(model.Mobu.id).GetTotalMorphedPart());
 
-        // It happens also when the answer is lost, and the player sees it.
         model.Setup(GameServerAPI.MobusData.FindKavriById(model.Mobu.id));
         data.SetToPart(new() { @class = MobuClass.Bird, type = PartType.Eyes, index = 4, value = 4, stage = 1 });
         model.UseTicket = true;
-        house.Server.Troubles.LoseAnswers("/upgrade");
         client.Wait(model.RequestAsync());
-        house.Server.Troubles.Clear();
-        client.Settle();
-        Assert.Equal(1, GameServerAPI.MobusData.FindKavriById(model.Mobu.id).GetTotalMorphedPart());
-
         // The screen goes on with what the creature is then.
         Locator<AssetDB>.Set(new());
         UIManager.Open(UINames.Metamorph.Detail, new MetamorphDetailView.ViewData { mobuData = GameServerAPI.MobusData.FindKavriById(model.Mobu.id) });

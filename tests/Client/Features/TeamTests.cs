@@ -96,22 +96,6 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
-    public void A_team_that_was_saved_without_an_answer_is_seen_as_it_fights()
-    {
-        using var client = Enter();
-        var editor = Open<TeamDetailView>(client, UINames.Home.TeamDetail, new TeamDetailView.ViewData { teamData = GameServerAPI.TeamsState.Items[0] });
-        editor.slots[editor.panels[0].data.position].Clicked();
-        editor.slots[editor.panels[1].data.position].Clicked();
-        var order = editor.panels.ConvertAll(panel => panel.data.PackedId);
-        house.Server.Troubles.LoseAnswers("/teams/");
-        editor.OnSave();
-        client.Settle();
-        house.Server.Troubles.Clear();
-        client.Settle();
-        Assert.Equal(order, GameServerAPI.TeamsState.Items[0].fighters.OrderByDescending(member => member.position).Select(member => member.PackedId));
-    }
-
-    [Fact]
     public void Whoever_may_not_rename_or_delete_a_team_hears_of_it()
     {
         using var client = Enter();

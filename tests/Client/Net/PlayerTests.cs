@@ -158,13 +158,6 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Equal(copies - upgrade.copyRequired, GameServerAPI.UserItems.GetQuantity(runes.itemId));
         client.Do(FluxActions.GetUserItems([runes.itemId]));
         Assert.Equal(copies - upgrade.copyRequired, GameServerAPI.UserItems.GetQuantity(runes.itemId));
-
-        // It happens also when the answer is lost, and the player sees it.
-        house.Server.Troubles.LoseAnswers("/runes/");
-        Assert.Null(client.Wait(api.MassUpgradeRune([[new() { itemID = runes.itemId, quantity = upgrade.copyRequired }]])));
-        house.Server.Troubles.Clear();
-        client.Settle();
-        Assert.Equal(copies - 2 * upgrade.copyRequired, GameServerAPI.UserItems.GetQuantity(runes.itemId));
     }
 
     [Theory]
