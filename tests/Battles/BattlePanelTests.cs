@@ -15,10 +15,7 @@ public sealed class BattlePanelTests
     public void A_player_looks_into_piles_and_fighters_and_keeps_a_card_and_says_hello()
     {
         using var player = new Player(Player.NewHome());
-        player.GoHome();
-        player.Press("Play");
-        player.Press("Arena");
-        player.See(UINames.PvP.PvPLobby);
+        player.GoToArena();
         player.Press("Practice/Button");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false }, "The own turn");
         // The turn begins with new cards.

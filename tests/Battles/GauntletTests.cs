@@ -12,10 +12,7 @@ public sealed class GauntletTests
     public void A_run_is_paid_for_and_ends_with_the_third_loss_and_its_battles_can_be_watched_again()
     {
         using var player = new Player(Player.NewHome());
-        player.GoHome();
-        player.Press("Play");
-        player.Press("Arena");
-        player.See(UINames.PvP.PvPLobby);
+        player.GoToArena();
         player.Press("Gauntlet/Button");
         player.See(UINames.PvP.Gauntlet);
         player.Press("Enter");

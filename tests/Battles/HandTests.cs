@@ -17,9 +17,7 @@ public sealed class HandTests
         try
         {
             using var player = new Player(Player.NewHome());
-            player.GoHome();
-            player.Press("Play");
-            player.Press("Arena");
+            player.GoToArena();
             player.Press("Sandbox/Button");
             player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
             player.Haste = 1;

@@ -27,10 +27,7 @@ public sealed class LostLineTests
     public void A_battle_goes_on_wherever_the_line_breaks()
     {
         using var player = new Player(Player.NewHome());
-        player.GoHome();
-        player.Press("Play");
-        player.Press("Arena");
-        player.See(UINames.PvP.PvPLobby);
+        player.GoToArena();
         player.Press("Practice/Button");
         player.WaitFor(() => Scenes.Find<BattleController>() != null, "The battle");
         var battle = Scenes.Find<BattleController>()!;
@@ -131,10 +128,7 @@ public sealed class LostLineTests
     public void Who_came_back_into_a_battle_and_hears_nothing_more_of_it_is_led_home()
     {
         using var player = new Player(Player.NewHome());
-        player.GoHome();
-        player.Press("Play");
-        player.Press("Arena");
-        player.See(UINames.PvP.PvPLobby);
+        player.GoToArena();
         player.Press("Practice/Button");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false }, "The battle");
         var left = Scenes.Find<BattleController>();
@@ -153,10 +147,7 @@ public sealed class LostLineTests
     public void A_line_that_ends_with_the_battle_takes_no_result_away()
     {
         using var player = new Player(Player.NewHome());
-        player.GoHome();
-        player.Press("Play");
-        player.Press("Arena");
-        player.See(UINames.PvP.PvPLobby);
+        player.GoToArena();
         player.Press("Practice/Button");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, playback.IsBusy: false }, "The battle");
         WebSocketConnector.binaryResponseEvent += HangUp;
@@ -177,10 +168,7 @@ public sealed class LostLineTests
     public void Words_that_a_dying_line_takes_along_are_said_once_it_is_back()
     {
         using var player = new Player(Player.NewHome());
-        player.GoHome();
-        player.Press("Play");
-        player.Press("Arena");
-        player.See(UINames.PvP.PvPLobby);
+        player.GoToArena();
         player.Press("Practice/Button");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, playback.IsBusy: false }, "The battle");
         UIManager.Open(UINames.Battle.InGameChat);

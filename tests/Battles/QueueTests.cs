@@ -14,7 +14,7 @@ public sealed class QueueTests
     public void A_player_who_no_longer_wants_to_wait_comes_home_at_once()
     {
         using var player = new Player(Player.NewHome());
-        GoToArena(player);
+        player.GoToArena();
         // The usual round comes too late to lead home.
         HttpConstants.Current.common.loadStateInQueueInterval = 1000;
         Queue(player);
@@ -28,7 +28,7 @@ public sealed class QueueTests
     public void A_lost_line_and_failed_requests_are_told_once_and_keep_nobody_from_his_battle()
     {
         using var player = new Player(Player.NewHome());
-        GoToArena(player);
+        player.GoToArena();
         HttpConstants.Current.common.loadStateInQueueInterval = 1;
         Queue(player);
         player.Troubles.Fail("/users/me/states");
@@ -48,7 +48,7 @@ public sealed class QueueTests
     public void Who_is_queued_before_his_battle_has_a_server_waits_for_one()
     {
         using var player = new Player(Player.NewHome());
-        GoToArena(player);
+        player.GoToArena();
         HttpConstants.Current.common.loadStateInQueueInterval = 1;
         player.Press("Ranked/Button");
         player.WaitFor(() => LoadingController.queueAction != null, "The way out of home");
@@ -63,7 +63,7 @@ public sealed class QueueTests
     public void A_queue_that_is_switched_off_keeps_nobody_waiting()
     {
         using var player = new Player(Player.NewHome());
-        GoToArena(player);
+        player.GoToArena();
         HttpConstants.Current.featureSetting.disableAPIs.Add(FluxActions.Type.QueueMode);
         player.Press("Ranked/Button");
         player.WaitFor(() => Scenes.Find<LoadingController>() != null && Scenes.Find<SystemMessagePopup>() is { Active: true }, "The reason");
@@ -75,7 +75,7 @@ public sealed class QueueTests
     public void A_server_may_speak_of_a_battle_before_it_is_known_who_begins()
     {
         using var player = new Player(Player.NewHome());
-        GoToArena(player);
+        player.GoToArena();
         HttpConstants.Current.common.loadStateInQueueInterval = 1;
         Queue(player);
         player.Troubles.TalkNonsense("/users/me/states", $$"""{"playerID":"{{GameServerAPI.LoginState.userID}}","state":"in_game_pvp"}""");
@@ -92,7 +92,7 @@ public sealed class QueueTests
     public void A_battle_whose_description_comes_damaged_is_asked_for_again()
     {
         using var player = new Player(Player.NewHome());
-        GoToArena(player);
+        player.GoToArena();
         Player.DamageBattle();
         player.Press("Practice/Button");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
@@ -102,7 +102,7 @@ public sealed class QueueTests
     public void A_battle_that_goes_on_at_another_device_is_not_taken_back()
     {
         using var player = new Player(Player.NewHome());
-        GoToArena(player);
+        player.GoToArena();
         Queue(player);
         var login = GameServerAPI.LoginState;
         var greeting = RequestJsons.Authenticate(login.userID, login.accessToken);
@@ -123,21 +123,13 @@ public sealed class QueueTests
     public void A_link_that_was_followed_meanwhile_opens_after_the_next_match()
     {
         using var player = new Player(Player.NewHome());
-        GoToArena(player);
+        player.GoToArena();
         HomeJobSystem.AddJob(HomeBoostrap.QueueNextMatch(HttpConstants.Current.gameModeDictV2[QueueModeType.ranked]), HomeJobPriority.RetryOrNextMatch);
         Main.deepLinks.Enqueue("mobu://open?f=rpl&q=b-1&userId=u-1");
         player.WaitFor(() => Scenes.Find<PvPLoadingView>() is { buttonCancel.Interactable: true }, "The queue");
         Assert.Null(UIManager.GetTopView(LayerType.Popup));
         player.Press("ButtonCancel");
         player.See(UINames.Dialog.CommonConfirmPopup);
-    }
-
-    private static void GoToArena(Player player)
-    {
-        player.GoHome();
-        player.Press("Play");
-        player.Press("Arena");
-        player.See(UINames.PvP.PvPLobby);
     }
 
     private static void Queue(Player player)

@@ -19,9 +19,7 @@ public sealed class SandboxTests
         try
         {
             using var player = new Player(Player.NewHome());
-            player.GoHome();
-            player.Press("Play");
-            player.Press("Arena");
+            player.GoToArena();
             player.Press("Sandbox/Button");
             player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, IsOwnTurn: true, playback.IsBusy: false } battle
                 && battle.views.BlockOf(battle.mainViewTeam)!.handController is { Cards.Count: > 2, IsDrawing: false }, "The own turn, with all cards");

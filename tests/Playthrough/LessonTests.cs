@@ -128,9 +128,7 @@ public sealed class LessonTests
     public void A_running_battle_takes_the_player_along_before_a_lesson_is_offered()
     {
         using var player = new Player(Player.NewHome());
-        player.GoHome();
-        player.Press("Play");
-        player.Press("Arena");
+        player.GoToArena();
         player.Press("Practice/Button");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
         GameServerAPI.UserItems.Add(new() { itemID = "feature_crafting_tutorial", quantity = 1 });

@@ -102,6 +102,14 @@ public sealed partial class Player : IDisposable
         See(UINames.Home.HomeCentre);
     }
 
+    public void GoToArena()
+    {
+        GoHome();
+        Press("Play");
+        Press("Arena");
+        See(UINames.PvP.PvPLobby);
+    }
+
     /// <summary>By the game's clock, which falls behind on a busy machine.</summary>
     public void Wait(double seconds)
     {
