@@ -21,6 +21,7 @@ public static class Pointer
     private static SceneObject? pressHandler, clickHandler, dragOwner;
     private static bool isPressing, mayClick;
     private static ISheet? pressedSheet;
+    private static SceneObject? pressedLast;
     private static double pressedAt;
 
     /// <summary>The object under the pointer, or null.</summary>
@@ -121,7 +122,7 @@ public static class Pointer
 
     /// <summary>
     /// Who presses something hasn't seen yet a sheet that came at this moment. Nor does a double click mean one that its first click opened
-    /// or uncovered.
+    /// or uncovered, or what has taken the place of the button that it pressed.
     /// </summary>
     private static bool IsBlind()
     {
@@ -130,11 +131,12 @@ public static class Pointer
         double pressed = Time.RealNow - Time.UnscaledDelta;
         bool isSecond = pressed - pressedAt < DoubleClickTime
             && Vector2.Distance(Now.Position, Now.PressPosition) < DragDistance * Screen.PixelsPerUnit;
-        if (pressed - sheet?.OpenedAt < ReactionTime || isSecond && (sheet != pressedSheet || sheet?.OpenedAt > pressedAt))
+        bool isReplaced = pressedLast is not null && pressedLast.OrNull()?.ActiveInHierarchy != true;
+        if (pressed - sheet?.OpenedAt < ReactionTime || isSecond && (isReplaced || sheet != pressedSheet || sheet?.OpenedAt > pressedAt))
         {
             return true;
         }
-        (pressedSheet, pressedAt) = (sheet, Time.RealNow);
+        (pressedSheet, pressedLast, pressedAt) = (sheet, PointerHandlers.Find(Now.Target, PointerKind.Click), Time.RealNow);
         return false;
     }
 
@@ -269,6 +271,6 @@ public static class Pointer
         Now.PressCanvas = null;
         Now.IsDragging = isPressing = mayClick = false;
         Now.Position = new(-1, -1);
-        (pressedSheet, pressedAt) = (null, double.NegativeInfinity);
+        (pressedSheet, pressedLast, pressedAt) = (null, null, double.NegativeInfinity);
     }
 }

@@ -176,6 +176,33 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void ADoubleClickDoesNotPressWhatComesInPlaceOfItsButton()
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        AddButton("add");
+        var takeOff = AddButton("take off");
+        takeOff.Click.Add(() => takeOff.Owner.Active = false);
+        host.Step(.5);
+        stage.Click(50, 20);
+        stage.Click(50, 20);
+        Assert.Equal(["take off"], log);
+        host.Step(.4);
+        stage.Click(50, 20);
+        stage.Click(50, 20);
+        Assert.Equal(["take off", "add", "add"], log);
+
+        Button AddButton(string name)
+        {
+            var it = Playground.Put(stage.Canvas, name, 0, 0, 100, 50);
+            it.Add<HitArea>();
+            var button = it.Add<Button>();
+            button.Click.Add(() => log.Add(name));
+            return button;
+        }
+    }
+
+    [Fact]
     public void FiguresInTheWorldAreFoundWhereNoGraphicIsInTheWay()
     {
         using var host = new Host();
