@@ -29,6 +29,9 @@ public static class Pointer
 
     public static bool IsDragging => Now.IsDragging;
 
+    /// <summary>Whether the last press was the second one of a double click.</summary>
+    public static bool IsDoubleClick { get; private set; }
+
     /// <summary>Whether the pointer is on an object or on something below it.</summary>
     public static bool IsOver(SceneObject sceneObject) => Hovered.Contains(sceneObject);
 
@@ -131,6 +134,7 @@ public static class Pointer
         double pressed = Time.RealNow - Time.UnscaledDelta;
         bool isSecond = pressed - pressedAt < DoubleClickTime
             && Vector2.Distance(Now.Position, Now.PressPosition) < DragDistance * Screen.PixelsPerUnit;
+        IsDoubleClick = isSecond && !IsDoubleClick;
         bool isReplaced = pressedLast is not null && pressedLast.OrNull()?.ActiveInHierarchy != true;
         if (pressed - sheet?.OpenedAt < ReactionTime || isSecond && (isReplaced || sheet != pressedSheet || sheet?.OpenedAt > pressedAt))
         {
@@ -269,7 +273,7 @@ public static class Pointer
         Hovered.Clear();
         Now.Target = Now.Pressed = pressHandler = clickHandler = dragOwner = null;
         Now.PressCanvas = null;
-        Now.IsDragging = isPressing = mayClick = false;
+        Now.IsDragging = isPressing = mayClick = IsDoubleClick = false;
         Now.Position = new(-1, -1);
         (pressedSheet, pressedLast, pressedAt) = (null, null, double.NegativeInfinity);
     }

@@ -185,7 +185,9 @@ public sealed class PointerTests
         takeOff.Click.Add(() => takeOff.Owner.Active = false);
         host.Step(.5);
         stage.Click(50, 20);
+        Assert.False(Pointer.IsDoubleClick);
         stage.Click(50, 20);
+        Assert.True(Pointer.IsDoubleClick);
         Assert.Equal(["take off"], log);
         host.Step(.4);
         stage.Click(50, 20);

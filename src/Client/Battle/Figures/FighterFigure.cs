@@ -201,7 +201,8 @@ public class FighterFigure : Component
 
     private void OnClick()
     {
-        if (isClickable)
+        // The first click of a double click has aimed a card at it.
+        if (isClickable && !Pointer.IsDoubleClick)
         {
             BattleEvents.Post(new SelectFighter(this));
         }

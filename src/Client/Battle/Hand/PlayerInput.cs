@@ -114,7 +114,8 @@ public class PlayerInput : Component
             return;
         }
         Focus(card);
-        if (focused != null && Input.IsPressed(MouseButton.Left) && isInputing)
+        // The first click of a double click has played a card, and another one lies there now.
+        if (focused != null && Input.IsPressed(MouseButton.Left) && !Pointer.IsDoubleClick && isInputing)
         {
             Take(focused);
         }
@@ -211,7 +212,7 @@ public class PlayerInput : Component
     private void LetGo(bool isAboveHand)
     {
         var code = casting.ShouldCastCard(held);
-        var isClick = !isAboveHand && !isPicked;
+        var isClick = !isAboveHand && (!isPicked || Pointer.IsDoubleClick);
         if (isClick && hasLeftHand)
         {
             PutBack();
