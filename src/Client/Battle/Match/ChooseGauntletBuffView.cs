@@ -45,8 +45,13 @@ public class ChooseGauntletBuffView : BaseUIView
         Rest();
     }
 
+    /// <summary>A double click doesn't pay to pass over those that its first click has brought.</summary>
     public void OnClick_Reroll()
     {
+        if (Pointer.IsDoubleClick)
+        {
+            return;
+        }
         _viewData.requester(RequestJsons.RerollGauntletBuff());
         btnReroll.Interactable = false;
     }
