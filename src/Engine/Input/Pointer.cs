@@ -20,8 +20,7 @@ public static class Pointer
     private static readonly List<SceneObject> Above = [];
     private static SceneObject? pressHandler, clickHandler, dragOwner;
     private static bool isPressing, mayClick;
-    private static ISheet? pressedSheet;
-    private static SceneObject? pressedLast;
+    private static SceneObject? clickedLast;
     private static double pressedAt;
 
     /// <summary>The object under the pointer, or null.</summary>
@@ -85,6 +84,7 @@ public static class Pointer
     {
         Now.IsDragging = true;
         mayClick = false;
+        pressedAt = double.NegativeInfinity;
         if (pressHandler != dragOwner)
         {
             PointerHandlers.Tell(pressHandler, PointerKind.Up, Now);
@@ -124,23 +124,23 @@ public static class Pointer
     }
 
     /// <summary>
-    /// Who presses something hasn't seen yet a sheet that came at this moment. Nor does a double click mean one that its first click opened
-    /// or uncovered, or what has taken the place of the button that it pressed.
+    /// Who presses something hasn't seen yet a sheet that came at this moment. And a double click means what its first click pressed, not
+    /// what that one has opened, uncovered or put in its place.
     /// </summary>
     private static bool IsBlind()
     {
         var sheet = Now.Target.OrNull()?.GetAbove<ISheet>();
+        var clicked = PointerHandlers.Find(Now.Target, PointerKind.Click);
         // It was pressed at some time since the last frame, which may have been a long one.
         double pressed = Time.RealNow - Time.UnscaledDelta;
         bool isSecond = pressed - pressedAt < DoubleClickTime
             && Vector2.Distance(Now.Position, Now.PressPosition) < DragDistance * Screen.PixelsPerUnit;
         IsDoubleClick = isSecond && !IsDoubleClick;
-        bool isReplaced = pressedLast is not null && pressedLast.OrNull()?.ActiveInHierarchy != true;
-        if (pressed - sheet?.OpenedAt < ReactionTime || isSecond && (isReplaced || sheet != pressedSheet || sheet?.OpenedAt > pressedAt))
+        if (pressed - sheet?.OpenedAt < ReactionTime || isSecond && (clicked != clickedLast || sheet?.OpenedAt > pressedAt))
         {
             return true;
         }
-        (pressedSheet, pressedLast, pressedAt) = (sheet, PointerHandlers.Find(Now.Target, PointerKind.Click), Time.RealNow);
+        (clickedLast, pressedAt) = (clicked, Time.RealNow);
         return false;
     }
 
@@ -275,6 +275,6 @@ public static class Pointer
         Now.PressCanvas = null;
         Now.IsDragging = isPressing = mayClick = IsDoubleClick = false;
         Now.Position = new(-1, -1);
-        (pressedSheet, pressedLast, pressedAt) = (null, null, double.NegativeInfinity);
+        (clickedLast, pressedAt) = (null, double.NegativeInfinity);
     }
 }

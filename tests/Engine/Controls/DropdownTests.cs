@@ -40,7 +40,9 @@ public sealed class DropdownTests
         stage.Click(50, 20);
         Assert.True(dropdown.IsOpen);
         stage.Click(300, 400);
+        stage.Click(300, 400);
         Assert.Equal((false, 0), (dropdown.IsOpen, clicksBelow));
+        host.Step(.4);
         stage.Click(300, 400);
         Assert.Equal(1, clicksBelow);
     }

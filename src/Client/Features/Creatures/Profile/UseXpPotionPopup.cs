@@ -50,7 +50,13 @@ public class UseXpPotionPopup : Component
         }
     }
 
-    public void Toggle() => Owner.Active = !Owner.Active;
+    public void Toggle()
+    {
+        if (!Pointer.IsDoubleClick)
+        {
+            Owner.Active = !Owner.Active;
+        }
+    }
 
     public void OnItemClicked(ItemView_Potion cell)
     {
