@@ -45,7 +45,7 @@ public class CraftRuneCharmDetailView : CraftDetailView
             utilitySlots.Remove(material.itemID);
             Refresh();
         }
-        else if (!material.levelLocked)
+        else if (!material.levelLocked && !Pointer.IsDoubleClick)
         {
             OnAddSlots();
         }
