@@ -67,6 +67,7 @@ public partial class ItemView : Component, IItemView, IPointerClick
         noticeMax.SafeActive(false);
         starImg.SafeActive(false);
         item = info;
+        tooltipSource.OrNull()?.Renew();
         if (info == null)
         {
             tmpName.SafeText("");
