@@ -51,6 +51,9 @@ public static class Input
     /// <summary>Queues something for the next frame.</summary>
     public static void Script(InputEvent happened) => Waiting.Add(happened);
 
+    /// <summary>The press in this frame isn't meant for anything, so nobody hears of it.</summary>
+    internal static void Overlook(MouseButton button) => ButtonsPressed.Remove(button);
+
     internal static void BeginFrame()
     {
         KeysPressed.Clear();

@@ -107,6 +107,7 @@ public static class Pointer
         Hover(drawn);
         if (IsBlind())
         {
+            Input.Overlook(button);
             return;
         }
         isPressing = true;

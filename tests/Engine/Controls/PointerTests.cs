@@ -146,7 +146,9 @@ public sealed class PointerTests
         host.Step(.5);
         // A click elsewhere may wait while the sheet opens, and a double click takes its time.
         stage.Click(50, 20);
-        stage.Click(80, 20);
+        stage.Down(80, 20);
+        Assert.False(Input.IsPressed(MouseButton.Left));
+        stage.Up();
         host.Step(.2);
         stage.Click(50, 20);
         Assert.Equal(["product"], log);
