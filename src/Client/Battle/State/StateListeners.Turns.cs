@@ -83,9 +83,16 @@ public partial class StateListeners
         });
         PlayerState.OnFreeLunarTributeUpdate += (_, _) => Later(ShowLunarTribute);
         PlayerState.OnLunarTributeDisabledUpdate += (_, _) => Later(ShowLunarTribute);
-        PlayerState.OnSurrenderedUpdate += (_, change) => Later(() => BattleEvents.Post(new BattleNotification(
-            !controller.rules.Plays ? Name(I2L.lost_by_surrendered, change.Container)
-            : change.Container.PlayerIndex == controller.mainViewTeam ? I2L.you_surrendered : I2L.opponent_surrendered)));
+        PlayerState.OnSurrenderedUpdate += (_, change) => Later(() =>
+        {
+            // Who skips a lesson doesn't give up.
+            if (!controller.rules.IsTutorial)
+            {
+                BattleEvents.Post(new BattleNotification(
+                    !controller.rules.Plays ? Name(I2L.lost_by_surrendered, change.Container)
+                    : change.Container.PlayerIndex == controller.mainViewTeam ? I2L.you_surrendered : I2L.opponent_surrendered));
+            }
+        });
         PlayerState.OnAfkUpdate += (_, change) =>
         {
             var isNews = controller.rules.Plays ? change.Container.PlayerIndex != controller.mainViewTeam : change.NewValue;
