@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Numerics;
 using Engine;
 using Plenk.State;
 using Tovren.Common;
@@ -44,6 +45,7 @@ public sealed class SandboxTests
         player.Type("energy", "9");
         player.Press("Foot/Submit");
         player.WaitFor(() => block.energyText.Text == "9", "More energy");
+        PlayOneOfTwo(player, battle, block.handController);
 
         player.Press("Bar/Sandbox");
         player.See(UINames.SandboxHUB);
@@ -90,6 +92,26 @@ public sealed class SandboxTests
         player.See(UINames.Battle.InGameSelectFighters);
         foes.ForEach(foe => player.Click(battle.views.GetFighterView(foe.FighterId)!.PlaceOf("body")));
         player.WaitFor(() => isSent, "The play");
+    }
+
+    /// <summary>The next card slides below the pointer before a double click is over.</summary>
+    private static void PlayOneOfTwo(Player player, BattleController battle, HandController hand)
+    {
+        foreach (var card in hand.Cards)
+        {
+            card.battleCardInfo.cardState.SetHint(new() { CardId = card.battleCardInfo.cardState.uniqueId });
+        }
+        var sent = 0;
+        battle.casting.onRequestCastCard += () => sent++;
+        var (haste, place) = (player.Haste, hand.Cards[1].Transform.PointToWorld(new Vector3(-60, -60, 0)));
+        // Slowly, so that it stays a double click on a busy machine.
+        player.Haste = .2;
+        player.Click(place);
+        player.Wait(.25);
+        player.Click(place);
+        player.Haste = haste;
+        Assert.Equal(1, sent);
+        player.WaitFor(() => !battle.playback.IsBusy && !battle.casting.IsShowing, "The hand again");
     }
 
     private static BattleAction Bring(uint card)
