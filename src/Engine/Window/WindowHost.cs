@@ -94,6 +94,7 @@ public sealed unsafe class WindowHost : Host
         }
         SDL_SyncWindow(window);
         input = new WindowInput(window);
+        X11Echoes.Silence();
         display = SDL_GetDisplayForWindow(window);
         FitScreen();
         FitPace();

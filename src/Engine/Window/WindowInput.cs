@@ -12,8 +12,6 @@ internal sealed unsafe class WindowInput(SDL_Window* window) : IDisposable
     private Texture? cursorPicture;
     private Vector2 cursorHotspot;
     private SDL_Cursor* cursor;
-    private readonly bool isOnX11 = SDL_GetCurrentVideoDriver() == "x11";
-    private bool isEcho, echoed;
     private Rect? textArea;
 
     /// <summary>Pixels of one of the window's own units.</summary>
@@ -30,7 +28,7 @@ internal sealed unsafe class WindowInput(SDL_Window* window) : IDisposable
                 Input.Script(new MouseMoved(new(-1, -1)));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                if (ButtonOf(happened.button.Button) is not { } button || IsEcho(happened.button))
+                if (ButtonOf(happened.button.Button) is not { } button)
                 {
                     break;
                 }
@@ -124,25 +122,6 @@ internal sealed unsafe class WindowInput(SDL_Window* window) : IDisposable
         var made = SDL_CreateColorCursor(surface, (int)(hotspot.X * scale), (int)(hotspot.Y * scale));
         SDL_DestroySurface(surface);
         return made;
-    }
-
-    /// <summary>
-    /// A window manager that looks at each press before the game does makes X11 tell of a tap twice. The second
-    /// one takes no time at all.
-    /// </summary>
-    private bool IsEcho(in SDL_MouseButtonEvent press)
-    {
-        bool wasEcho = isEcho;
-        if (!press.down)
-        {
-            isEcho = false;
-            return wasEcho;
-        }
-        SDL_Event up;
-        isEcho = isOnX11 && press.clicks > 1 && !echoed
-            && SDL_PeepEvents(&up, 1, SDL_EventAction.SDL_PEEKEVENT, (uint)SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, (uint)SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP) == 1
-            && up.button.timestamp - press.timestamp < 1_000_000;
-        return echoed = isEcho;
     }
 
     private Vector2 Pixel(float x, float y) => new(x * Density, Screen.Height - y * Density);
