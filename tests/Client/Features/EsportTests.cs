@@ -44,6 +44,15 @@ public sealed class EsportTests(RealServerHouse house) : IClassFixture<RealServe
         client.Wait(EsportService.Finish());
         Assert.Equal((own, 0), (Worn, waiting.Count));
 
+        // The server has changed the mode, and the player never heard of it.
+        house.Server.Troubles.LoseAnswers("/settings");
+        client.Wait(EsportService.TurnOn());
+        house.Server.Troubles.Clear();
+        var saves = client.Count("/me/settings");
+        Frames.RunUntil(client.Host, () => client.Count("/me/settings") > saves);
+        client.Do(FluxActions.GetClientData());
+        Assert.False(ClientData.CommonData.IsEsportMode);
+
         ErrorMessage? Wear(string rune, int by = 0)
         {
             var fighter = GameServerAPI.TeamsState.Items[0].fighters[by];

@@ -49,7 +49,9 @@ public static class EsportService
             // The server allows each mode what belongs to it, so it hears of the mode first.
             var common = ClientData.CommonData;
             common.esportMode = isOn;
-            var saved = await GameServerAPI.DispatchAsync(FluxActions.SetClientData(GameServerAPI.ClientData));
+            var end = new TaskCompletionSource<FluxAction>(TaskCreationOptions.RunContinuationsAsynchronously);
+            ClientData.Save(end.SetResult);
+            var saved = await end.Task;
             if (!saved.IsSucceed)
             {
                 common.esportMode = !isOn;

@@ -13,6 +13,8 @@ public class ClientData : ResponseData
 {
     private const float RepeatDelay = 10;
 
+    private static Routine repeating;
+
     [JsonProperty("setting")]
     public Data data;
 
@@ -49,7 +51,8 @@ public class ClientData : ResponseData
         {
             // Nobody knows which settings the server has now.
             GameServerAPI.ClientData.json = null;
-            Runner.RunAfterSeconds(RepeatDelay, CheckSave);
+            repeating?.Stop();
+            repeating = Runner.RunAfterSeconds(RepeatDelay, CheckSave);
         }
     });
 
