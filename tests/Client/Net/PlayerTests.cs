@@ -60,6 +60,27 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public void Settings_that_did_not_arrive_are_sent_again_together()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        house.Server.Troubles.Fail("/me/settings");
+        for (var id = 1; id <= 3; id++)
+        {
+            ClientData.CommonData.MarkFavoriteMobu(id, true);
+            ClientData.CheckSave();
+            client.Settle();
+        }
+        Frames.RunUntil(client.Host, () => client.Count("POST") > 3);
+        client.Host.Step(1);
+        client.Settle();
+        Assert.Equal(4, client.Count("POST"));
+        house.Server.Troubles.Clear();
+        Frames.RunUntil(client.Host, () => client.Count("POST") > 4);
+        client.Do(FluxActions.GetClientData());
+        Assert.Equal([1, 2, 3], ClientData.CommonData.favMobus);
+    }
+
+    [Fact]
     public void Creatures_wear_what_the_server_agrees_to()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
@@ -213,6 +234,15 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         {
             house.Server.Troubles.Clear();
         }
+    }
+
+    [Fact]
+    public void A_claim_ends_though_its_answer_has_a_date_that_nobody_can_read()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        house.Server.Troubles.TalkNonsense("/claim-quest-reward", """{"mission":{"id":"daily","endTime":"soon"}}""");
+        client.Wait(Locators.GameAPIService.ClaimAllMissionReward("daily"));
+        house.Server.Troubles.Clear();
     }
 
     [Fact]

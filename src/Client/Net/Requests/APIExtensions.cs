@@ -1,5 +1,5 @@
+using System;
 using Core;
-using Newtonsoft.Json;
 
 namespace Mobu;
 
@@ -62,7 +62,8 @@ public static class APIExtensions
         {
             return Json.Shared.Read<T>(text);
         }
-        catch (JsonException exception)
+        // Records read some of their fields themselves. However that fails, the caller hears of it.
+        catch (Exception exception)
         {
             Log.Exception(exception);
             return default;
