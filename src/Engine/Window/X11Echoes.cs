@@ -8,11 +8,15 @@ namespace Engine;
 
 /// <summary>
 /// X11 tells of each press and each release twice: for the mouse, and for the pointer that it moves. A tap may be over before the second
-/// word, and would count as two. Both words name the same moment, which no second press can share.
+/// word, and would count as two. Both words name the same moment, which no second press can share. Notches of a wheel can, and count once
+/// by themselves.
 /// </summary>
 internal static unsafe class X11Echoes
 {
     private const int DeviceEvent = 35, Press = 4, Release = 5;
+
+    /// <summary>A wheel's four ways are buttons to X11.</summary>
+    private const int FirstWheel = 4, LastWheel = 7;
 
     private static (ulong Moment, int Button) lastPress, lastRelease;
 
@@ -28,7 +32,8 @@ internal static unsafe class X11Echoes
     private static SDLBool IsNews(IntPtr _, IntPtr happened)
     {
         var cookie = (Cookie*)happened;
-        if (cookie->Type != DeviceEvent || cookie->Data == null || cookie->Kind is not (Press or Release))
+        if (cookie->Type != DeviceEvent || cookie->Data == null || cookie->Kind is not (Press or Release)
+            || cookie->Data->Button is >= FirstWheel and <= LastWheel)
         {
             return true;
         }
