@@ -54,6 +54,10 @@ public static class Pointer
                     Now.Wheel = by;
                     PointerHandlers.Tell(PointerHandlers.Find(Now.Target, PointerKind.Scroll), PointerKind.Scroll, Now);
                     break;
+                case KeyDown:
+                    // A key may press a button too, and means it.
+                    IsDoubleClick = false;
+                    break;
             }
         }
         // Things also come and go under a resting pointer.

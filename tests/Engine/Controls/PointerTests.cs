@@ -195,6 +195,10 @@ public sealed class PointerTests
         stage.Click(50, 20);
         stage.Click(50, 20);
         Assert.Equal(["take off", "add", "add"], log);
+        Assert.True(Pointer.IsDoubleClick);
+        Input.Script(new KeyDown(Key.Return));
+        host.Step();
+        Assert.False(Pointer.IsDoubleClick);
 
         Button AddButton(string name)
         {
