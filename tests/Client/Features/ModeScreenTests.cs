@@ -54,6 +54,23 @@ public sealed class ModeScreenTests : IClassFixture<RealServerHouse>, IDisposabl
         Frames.RunUntil(client.Host, () => !view.IsOpen);
     }
 
+    [Fact]
+    public void A_run_that_began_without_an_answer_is_seen_once_the_line_is_back()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.GetPlayerStats());
+        UIManager.Open(UINames.PvP.Gauntlet);
+        client.Settle();
+        var view = (GauntletView)UIManager.GetTopView(LayerType.Panel)!;
+        house.Server.Troubles.LoseAnswers("/matches/gauntlet");
+        house.Server.Troubles.Cut("/player-stats");
+        client.Send(FluxActions.StartGauntletSession(ClientData.CommonData.GetActiveTeamId()));
+        house.Server.Troubles.Clear();
+        Assert.False(view.tfRun.Active);
+        Frames.RunUntil(client.Host, () => view.tfRun.Active);
+    }
+
     /// <summary>Each history service has its own form.</summary>
     [Fact]
     public void A_past_battle_is_seen_from_the_players_side()

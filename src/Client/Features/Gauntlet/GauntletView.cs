@@ -86,6 +86,13 @@ public partial class GauntletView : BaseUIView
     /// <summary>An event may bring its own world: a picture, or a whole scene.</summary>
     protected override async void Created()
     {
+        GameServerAPI.On<PlayerStats>(this, (_, _) =>
+        {
+            if (IsOpen && _config != null)
+            {
+                Refresh();
+            }
+        });
         var config = HttpConstants.Current.gauntlet;
         if (string.IsNullOrEmpty(config.bgAddress))
         {
@@ -121,12 +128,7 @@ public partial class GauntletView : BaseUIView
         buffs.Show(GauntletUtils.FindBoons(QueueModeType.gauntlet), QueueModeType.gauntlet);
         Refresh();
         var asked = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
-        if (!IsOpen)
-        {
-            return;
-        }
-        Refresh();
-        if (asked.IsSucceed)
+        if (IsOpen && asked.IsSucceed)
         {
             TellEndedSession();
         }
@@ -195,14 +197,17 @@ public partial class GauntletView : BaseUIView
     private async void StartSession()
     {
         var started = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.StartGauntletSession(Saved.GetActiveTeamId())));
-        if (!started.IsSucceed)
+        if (started.IsSucceed)
         {
-            // Maybe it has begun all the same, and only the answer got lost.
+            await AwaitedRequest.Until(FluxActions.GetAllUserItems(showRewards: false));
+            await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
+        }
+        else
+        {
             UIManager.ShowMessagePopup(I2L.error, started.error.errorMessage2L);
         }
-        await AwaitedRequest.Until(FluxActions.GetAllUserItems(showRewards: false));
-        await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
-        if (Session is { } session)
+        // Without an answer it may have begun all the same.
+        if (Session is { } session && session.sessionId != Saved.lastGauntletSessionId)
         {
             Saved.lastGauntletSessionId = session.sessionId;
             Saved.gauntletSessionCount[_config.id] = Saved.gauntletSessionCount.GetValueOrDefault(_config.id) + 1;
