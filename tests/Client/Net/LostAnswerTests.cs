@@ -159,6 +159,17 @@ public sealed class LostAnswerTests(RealServerHouse house) : IClassFixture<RealS
     }
 
     [Fact]
+    public void Who_hears_of_a_failure_sees_what_came_of_it()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var isSeen = false;
+        SignalHub.On<RequestRefused>(BelongingsKeeper.instance, _ => isSeen = client.Count("/me/items") > 0);
+        house.Server.Troubles.LoseAnswers("/claim-quest-reward");
+        client.Wait(Locators.GameAPIService.ClaimAllMissionReward("daily"));
+        Assert.True(isSeen);
+    }
+
+    [Fact]
     public void A_creature_that_grew_is_asked_for_until_its_own_list_has_come()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

@@ -42,15 +42,13 @@ public static class APIExtensions
         return result;
     }
 
-    /// <summary>Also tells the player when the request failed.</summary>
-    public static APIResult<T> ToResultAndHandleError<T>(this APIRequest request)
+    /// <summary>Tells the player when the request failed.</summary>
+    public static void HandleError<T>(this APIResult<T> result)
     {
-        var result = request.ToResult<T>();
-        if (!request.IsSuccess)
+        if (!result.request.IsSuccess)
         {
             SignalHub.Emit(new RequestRefused(result.error.LDesc()));
         }
-        return result;
     }
 
     public static RequestError GetErrorFromWebRequest(WebRequest exchange) =>

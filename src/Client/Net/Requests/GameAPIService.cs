@@ -84,12 +84,16 @@ public partial class GameAPIService(string domain) : APIService(domain)
             var end = new TaskCompletionSource();
             BelongingsKeeper.instance.Send(tells, changes, Fetch, end.SetResult);
             await end.Task;
+            if (showError)
+            {
+                result.HandleError();
+            }
             return result;
 
             async void Fetch(Action<Outcome> tell)
             {
                 await request.SendAsync();
-                result = showError ? request.ToResultAndHandleError<T>() : request.ToResult<T>();
+                result = request.ToResult<T>();
                 tell(result.IsSuccess ? Outcome.Answered : result.error.ToErrorMessage().isRefusal() ? Outcome.Refused : Outcome.Unknown);
             }
         }
