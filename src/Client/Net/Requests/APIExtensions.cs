@@ -42,13 +42,15 @@ public static class APIExtensions
         return result;
     }
 
-    /// <summary>Tells the player when the request failed.</summary>
-    public static void HandleError<T>(this APIResult<T> result)
+    /// <summary>Also tells the player when the request failed.</summary>
+    public static APIResult<T> ToResultAndHandleError<T>(this APIRequest request)
     {
-        if (!result.request.IsSuccess)
+        var result = request.ToResult<T>();
+        if (!request.IsSuccess)
         {
             SignalHub.Emit(new RequestRefused(result.error.LDesc()));
         }
+        return result;
     }
 
     public static RequestError GetErrorFromWebRequest(WebRequest exchange) =>

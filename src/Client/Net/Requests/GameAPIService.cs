@@ -80,21 +80,18 @@ public partial class GameAPIService(string domain) : APIService(domain)
         using (request)
         {
             await TokenRefresher.RefreshIfDue();
-            APIResult<T> result = null;
             var end = new TaskCompletionSource();
             BelongingsKeeper.instance.Send(tells, changes, Fetch, end.SetResult);
             await end.Task;
-            if (showError)
-            {
-                result.HandleError();
-            }
-            return result;
+            return showError ? request.ToResultAndHandleError<T>() : request.ToResult<T>();
 
             async void Fetch(Action<Outcome> tell)
             {
                 await request.SendAsync();
-                result = request.ToResult<T>();
-                tell(result.IsSuccess ? Outcome.Answered : result.error.ToErrorMessage().isRefusal() ? Outcome.Refused : Outcome.Unknown);
+                var exchange = request.WebRequest;
+                tell(exchange.responseCode / 100 == 4 ? Outcome.Refused
+                    : request.IsSuccess && exchange.data.Length > 0 && ReplyEnvelope.TryRead(exchange.text, out _) ? Outcome.Answered
+                    : Outcome.Unknown);
             }
         }
     }
