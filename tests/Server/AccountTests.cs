@@ -76,7 +76,10 @@ public sealed class AccountTests(ServerHouse house) : IClassFixture<ServerHouse>
         string id = guest.ID;
         await Registered("cleo@example.com");
         await Registered("other@example.com");
-        guest.Keep(await guest.Do($"POST {game}/users/me/link-with", new { name = "Cleo", email = "cleo@example.com", password = "aa", service = "email" }));
+        object own = new { name = "Cleo", email = "cleo@example.com", password = "aa", service = "email" };
+        guest.Keep(await guest.Do($"POST {game}/users/me/link-with", own));
+        // Whose answer was lost tries again.
+        guest.Keep(await guest.Do($"POST {game}/users/me/link-with", own));
         Assert.Equal(id, guest.ID);
         Assert.Equal("ERR_EMAIL_REGISTERED", await guest.Refused($"POST {game}/users/me/link-with", new { name = "Cleo", email = "other@example.com", password = "aa", service = "email" }));
 

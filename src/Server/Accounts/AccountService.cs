@@ -140,6 +140,11 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
         {
             throw ApiError.Invalid("Only an e-mail address can be linked.");
         }
+        if (account.PlayerID == call.Me.ID)
+        {
+            // He hasn't heard that it worked.
+            return call.Server.Sessions.Begin(call.Me, call.Now);
+        }
         if (!call.Me.IsGuest || account.PlayerID != null)
         {
             throw new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
