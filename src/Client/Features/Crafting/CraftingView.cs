@@ -92,6 +92,7 @@ public class CraftingView : BaseUIView
     protected override void Created()
     {
         GameServerAPI.On<UserItemsData>(this, (_, now) => ReloadIfOpen(now?.count > 0));
+        GameServerAPI.On<CraftingStats>(this, (_, now) => ReloadIfOpen(now != null));
         GameServerAPI.On<LoginData>(this, (_, now) => ReloadIfOpen(now != null));
     }
 
