@@ -108,6 +108,10 @@ public sealed class LostAnswerTests(RealServerHouse house) : IClassFixture<RealS
             SpinWait.SpinUntil(() => client.Count(lost) > answered, TimeSpan.FromSeconds(5));
             house.Server.Troubles.Clear();
             client.Wait(end);
+            if (end is Task<FluxAction> { Result: { changes: not Belongings.None, error.errorStatus: not ErrorMessage.AnswerLost } })
+            {
+                faults.Add($"{name}: the player reads that he should try again");
+            }
             var shown = Shown();
             LoadAnew(client);
             var held = Shown();

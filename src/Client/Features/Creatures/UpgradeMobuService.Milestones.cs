@@ -105,13 +105,9 @@ public static partial class UpgradeMobuService
     private static void Ask(FluxAction action, Action<MilestoneStarterMobu> onComplete) => GameServerAPI.Dispatch(action, reply =>
     {
         var milestones = string.IsNullOrEmpty(reply.response) ? null : Json.TryRead<MilestoneStarterMobu>(reply.response);
-        if (milestones == null && reply.error != null)
+        if (milestones == null)
         {
-            UIManager.ShowMessagePopup(I2L.error, reply.error.errorMessage2L);
-        }
-        else if (milestones == null)
-        {
-            UIManager.ShowMessagePopup(I2L.error, I2L.error);
+            SignalHub.Emit(new RequestRefused(reply.error?.errorMessage2L ?? I2L.error));
         }
         onComplete?.Invoke(milestones);
     });

@@ -37,6 +37,11 @@ public static class APIExtensions
         if (result.error != null)
         {
             result.error.responseCode = exchange.responseCode;
+            request.TryGetExtra(nameof(Changes), out Belongings changes);
+            if (BelongingsKeeper.instance.ShowsOutcome(changes, exchange.responseCode))
+            {
+                (result.error.status, result.error.isUnexplained) = (ErrorMessage.AnswerLost, false);
+            }
         }
         exchange.Dispose();
         return result;

@@ -48,6 +48,10 @@ public sealed class BelongingsKeeper : VessaSingleton<BelongingsKeeper>
     /// <summary>Nobody pays while he can't see whether he has paid already.</summary>
     public bool Allows(Belongings changes) => Knows(changes & Belongings.Items);
 
+    /// <summary>After a change without an answer: the player need not be told to try again what may have worked.</summary>
+    /// <param name="errorCode">None after a success.</param>
+    public bool ShowsOutcome(Belongings changes, long? errorCode) => errorCode == 0 && changes != Belongings.None && Knows(changes);
+
     /// <param name="request">Is made, and tells how it ended; again when the answer came too late.</param>
     /// <param name="then">Once, when the last answer counts.</param>
     public void Send(Belongings tells, Belongings changes, Action<Action<Outcome>> request, Action then)

@@ -25,6 +25,9 @@ public partial class ErrorMessage
     public const string ERR_REFRESH_TOKEN_INVALID = nameof(ERR_REFRESH_TOKEN_INVALID);
     public const string ERR_INSUFFICIENT_BALANCE = nameof(ERR_INSUFFICIENT_BALANCE);
 
+    /// <summary>Nobody heard what came of it, but the player sees it by now.</summary>
+    public const string AnswerLost = nameof(AnswerLost);
+
     private const int Unauthorized = 401;
     private const int NotFound = 404;
 

@@ -150,6 +150,10 @@ public sealed partial class GameServerAPI : VessaSingleton<GameServerAPI>
         DataStore.Tell(eventActionRequest, listener => listener(action));
         BelongingsKeeper.instance.Send(action.tells, action.changes, Fetch, () =>
         {
+            if (BelongingsKeeper.instance.ShowsOutcome(action.changes, action.error?.errorCode))
+            {
+                action.error = ErrorMessage.ServerErrorMessage(0, "", ErrorMessage.AnswerLost);
+            }
             next(action);
             DataStore.Tell(eventActionResponse, listener => listener(action));
         });
