@@ -186,6 +186,18 @@ public sealed class LostAnswerTests(RealServerHouse house) : IClassFixture<RealS
     }
 
     [Fact]
+    public void What_a_battle_brought_is_asked_for_until_it_has_come()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var gold = GameServerAPI.UserItems.GetQuantity("gold");
+        GameServerAPI.UserItems.Items.First(item => item.itemID == "gold").quantity = 0;
+        house.Server.Troubles.Cut("/me/items");
+        client.Wait(UserDataReducer.FetchAllItemsAndMonitor());
+        house.Server.Troubles.Clear();
+        Frames.RunUntil(client.Host, () => GameServerAPI.UserItems.GetQuantity("gold") == gold);
+    }
+
+    [Fact]
     public void Who_logs_in_next_can_pay_at_once()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

@@ -60,7 +60,7 @@ public class ChooseGauntletBuffView : BaseUIView
     public async void UpdateRerollBuffs(GauntletChooseBuffData data)
     {
         ShowBuffs(data);
-        await FluxActions.GetAllUserItems(showRewards: false);
+        await BelongingsKeeper.instance.Renew(Belongings.Items);
         if (!this.IsMissing())
         {
             ShowReroll();

@@ -84,7 +84,7 @@ public sealed class UserDataReducer : TheReducer<PlayerStats>
     public static async Task FetchAllItemsAndMonitor()
     {
         var tellGains = Monitor(FluxActions.Nothing());
-        await FluxActions.GetAllUserItems(showRewards: false);
+        await BelongingsKeeper.instance.Renew(Belongings.Items);
         tellGains();
     }
 

@@ -84,6 +84,17 @@ public sealed class BelongingsKeeper : VessaSingleton<BelongingsKeeper>
         });
     }
 
+    /// <summary>For what a battle has changed. It ends with the first try, and after a failure others follow.</summary>
+    public async Task Renew(Belongings belongings)
+    {
+        var askedAt = now;
+        await Load(belongings);
+        if (HasCome(missedAt, belongings, askedAt))
+        {
+            FindOut(belongings).Watch();
+        }
+    }
+
     private static IEnumerable<Belongings> PartsOf(Belongings belongings) => Parts.Where(part => (belongings & part) != 0);
 
     private static bool HasCome(Dictionary<Belongings, int> moments, Belongings belongings, int since) =>

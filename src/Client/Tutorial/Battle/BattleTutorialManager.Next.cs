@@ -35,7 +35,7 @@ public partial class BattleTutorialManager
     {
         if (getGains() is { Count: > 0 } items)
         {
-            FluxActions.GetAllUserItems(showRewards: false).Watch();
+            BelongingsKeeper.instance.Renew(Belongings.Items).Watch();
             yield return HomeGains.ShowRewards(items, FluxActions.Type.Nothing);
         }
         if (!isReplay)
