@@ -22,6 +22,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     private readonly List<BaseUIView> dialogs = [];
     private BaseLoadingView loadingView;
     private PvEBattleStage.NodeData pveNode;
+    private ErrorMessage queueError;
     private RpsStartedData rpsData;
     private RpsTutorialServer tutorialServer;
     private int rpsTryCount;
@@ -100,14 +101,14 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
                 {
                     return;
                 }
-                if (action.IsSucceed)
-                {
-                    Run(WatchMyState());
-                }
-                else
+                if (action.error?.isRefusal() == true)
                 {
                     ShowErrorAndLeave(action.error.errorMessage2L);
+                    return;
                 }
+                // Without an answer he may be queued all the same.
+                queueError = action.error;
+                Run(WatchMyState());
             });
         }
         else if (stateData != null)
@@ -145,7 +146,7 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         {
             OnMyState(action);
         }
-        else if (action == queueAction && action is { IsSucceed: true, Type: FluxActions.Type.QueuePvE })
+        else if (action == queueAction && action.Type == FluxActions.Type.QueuePvE)
         {
             pveNode = Complete(Json.Plain.Read<PvEBattleStage.NodeData>(Json.Plain.Write(action.data)));
         }
@@ -166,12 +167,17 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
         stateData = Json.TryRead<RemoteStateData>(action.response);
         if (stateData.isInGame() || stateData.isInQueue() || stateData?.state == RemoteStateType.viewing)
         {
+            queueError = null;
             ConnectGameServer(stateData);
             // The news that it has begun may have got lost. Or the players still settle who begins.
             if (stateData.isInGame() && Link.IsConnected() && asking is not { IsDone: false })
             {
                 Link.SendRequest(RequestJsons.GetBattleState());
             }
+        }
+        else if (queueError != null)
+        {
+            ShowErrorAndLeave(queueError.errorMessage2L);
         }
         else
         {

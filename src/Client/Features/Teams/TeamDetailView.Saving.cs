@@ -40,6 +40,8 @@ public partial class TeamDetailView
         Save(name);
     }
 
+    private static string Reason(FluxAction failed, string usual) => failed.error?.errorStatus == ErrorMessage.AnswerLost ? failed.error.errorMessage2L : usual;
+
     private void Save(string name)
     {
         teamData.name = name;
@@ -56,7 +58,7 @@ public partial class TeamDetailView
         UIManager.HideLoading(viewProperty.Name);
         if (!action.IsSucceed || action.Reply<TeamData>(Json.Plain) is not { } saved)
         {
-            UIManager.ShowMessagePopup(I2L.error, I2L.save_team_fail, closable: true, Hide);
+            UIManager.ShowMessagePopup(I2L.error, Reason(action, I2L.save_team_fail), closable: true, Hide);
             return;
         }
         hasChanges = false;
@@ -88,7 +90,7 @@ public partial class TeamDetailView
         UIManager.HideLoading(viewProperty.Name);
         if (!action.IsSucceed || action.Reply<TeamData>(Json.Plain) is not { } saved)
         {
-            UIManager.ShowMessagePopup(I2L.error, I2L.edit_team_name_fail);
+            UIManager.ShowMessagePopup(I2L.error, Reason(action, I2L.edit_team_name_fail));
             return;
         }
         // The new name went with the team as it stands here.
