@@ -28,9 +28,15 @@ public class MailBoxView : BaseUIView
         mailContent.SafeActive(true);
     }
 
-    public void ClickClaimAll() => AwaitedRequest.Send(
-        FluxActions.ClaimMails(Mails.Items.Where(mail => mail.claimable).Select(mail => mail.id)),
-        () => Change(Mails.Items, mail => mail.isRead = mail.isClaimed = true));
+    public async void ClickClaimAll()
+    {
+        var claimed = Mails.Items.Where(mail => mail.claimable).ToList();
+        var done = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.ClaimMails(claimed.Select(mail => mail.id))));
+        if (done.IsSucceed)
+        {
+            Change(Mails.Items, mail => mail.isRead = mail.isClaimed = true);
+        }
+    }
 
     protected override void Created()
     {
