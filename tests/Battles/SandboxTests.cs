@@ -46,6 +46,7 @@ public sealed class SandboxTests
         player.Press("Foot/Submit");
         player.WaitFor(() => block.energyText.Text == "9", "More energy");
         PlayOneOfTwo(player, battle, block.handController);
+        AimBesideAPlay(player, battle, block.handController);
 
         player.Press("Bar/Sandbox");
         player.See(UINames.SandboxHUB);
@@ -112,6 +113,21 @@ public sealed class SandboxTests
         player.Haste = haste;
         Assert.Equal(1, sent);
         player.WaitFor(() => !battle.playback.IsBusy && !battle.casting.IsShowing, "The hand again");
+    }
+
+    /// <summary>While a card is played the others lie lower, and can be taken there.</summary>
+    private static void AimBesideAPlay(Player player, BattleController battle, HandController hand)
+    {
+        battle.casting.Show(hand.Cards[^1].battleCardInfo.cardState.uniqueId, battle.mainViewTeam);
+        player.WaitFor(() => hand.Depth > 80, "Room for the played card");
+        var next = hand.Cards[0];
+        next.battleCardInfo.cardState.SetHint(new() { CardId = next.battleCardInfo.cardState.uniqueId, NumOptions = 1u, TargetCandidates = [0u] });
+        player.Click(next.Transform.PointToWorld(new Vector3(-60, 100, 0)));
+        player.Wait(.1);
+        var input = Scenes.Find<PlayerInput>()!;
+        Assert.Equal(next, input.draggingCard);
+        input.PutBack();
+        battle.casting.EndTurn(isOwnNext: true);
     }
 
     private static BattleAction Bring(uint card)
