@@ -5,12 +5,15 @@ using UIManagement;
 namespace Mobu;
 
 /// <summary>Leads from the friends to what belongs to them, and from one of these to the next.</summary>
-public class FriendTabs : Component
+public class FriendTabs : Component, ISheet
 {
     public List<Button> tabs = [];
 
     /// <summary>The one that is open.</summary>
     public int chosen;
+
+    /// <summary>They look the same on all four screens, so whoever goes on at once has seen them.</summary>
+    double ISheet.OpenedAt => double.NegativeInfinity;
 
     public void OnBack() => Owner.GetAbove<BaseUIView>().Hide();
 
