@@ -10,7 +10,7 @@ public static class Pointer
     private const float DragDistance = 6;
 
     /// <summary>Seconds in which a second press at the same place belongs to the first one.</summary>
-    private const double DoubleClickTime = .4;
+    private const double DoubleClickTime = .3;
 
     /// <summary>Seconds until somebody can have seen what is new.</summary>
     private const double ReactionTime = .2;
@@ -22,6 +22,9 @@ public static class Pointer
     private static bool isPressing, mayClick;
     private static SceneObject? clickedLast;
     private static double pressedAt;
+
+    /// <summary>Whether the pointer has been on what was clicked last ever since.</summary>
+    private static bool isStillThere;
 
     /// <summary>The object under the pointer, or null.</summary>
     public static SceneObject? Target => Now.Target.OrNull();
@@ -130,7 +133,7 @@ public static class Pointer
 
     /// <summary>
     /// Who presses something hasn't seen yet a sheet that came at this moment. And a double click means what its first click pressed, not
-    /// what that one has opened, uncovered or put in its place.
+    /// what that one has opened, uncovered or put in its place. A row that was covered while its answer came may be the next one by now.
     /// </summary>
     private static bool IsBlind()
     {
@@ -141,11 +144,11 @@ public static class Pointer
         bool isSecond = pressed - pressedAt < DoubleClickTime
             && Vector2.Distance(Now.Position, Now.PressPosition) < DragDistance * Screen.PixelsPerUnit;
         IsDoubleClick = isSecond && !IsDoubleClick;
-        if (pressed - sheet?.OpenedAt < ReactionTime || isSecond && (clicked != clickedLast || sheet?.OpenedAt > pressedAt))
+        if (pressed - sheet?.OpenedAt < ReactionTime || isSecond && (!isStillThere || sheet?.OpenedAt > pressedAt))
         {
             return true;
         }
-        (clickedLast, pressedAt) = (clicked, Time.RealNow);
+        (clickedLast, pressedAt, isStillThere) = (clicked, Time.RealNow, true);
         return false;
     }
 
@@ -245,6 +248,7 @@ public static class Pointer
         var (target, canvas) = drawn.Find(Now.Position);
         target ??= Colliders.Find(Now.Position);
         Now.Target = target;
+        isStillThere &= PointerHandlers.Find(target, PointerKind.Click) == clickedLast;
         if (!isPressing)
         {
             Now.PressCanvas = canvas;

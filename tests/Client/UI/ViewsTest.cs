@@ -224,6 +224,9 @@ public sealed class ViewsTest
             }
             Assert.True(UIManager.IsWaiting);
         }
+        UIManager.HideLoading(requests.Single(step => char.IsLower(step) && !requests.Contains(char.ToUpperInvariant(step))).ToString());
+        Wait(host, .2);
+        Assert.False(UIManager.IsWaiting);
     }
 
     /// <summary>Home, the shop over it, and from there home again: whatever goes first, nothing is left open at the end.</summary>

@@ -200,6 +200,19 @@ public sealed class PointerTests
         host.Step();
         Assert.False(Pointer.IsDoubleClick);
 
+        // Behind a waiting sign a row may become the next one, with the same button.
+        var wait = AddButton("wait").Owner;
+        wait.Active = false;
+        host.Step(.4);
+        stage.Click(50, 20);
+        wait.Active = true;
+        host.Step();
+        host.Step();
+        wait.Active = false;
+        host.Step();
+        stage.Click(50, 20);
+        Assert.Equal(4, log.Count);
+
         Button AddButton(string name)
         {
             var it = Playground.Put(stage.Canvas, name, 0, 0, 100, 50);

@@ -164,7 +164,7 @@ public class UIManager : VessaSingleton<UIManager>, ILayerEvents
         GetTopView(LayerType.Panel) != null || GetTopView(LayerType.Sytem) != null || (GetTopView(LayerType.Popup) != null && GetTopViewName(LayerType.Popup) != beside);
 
     /// <summary>A waiting sign keeps mouse and keys from everything below it.</summary>
-    public static bool IsWaiting => InstanceExists && GetTopView(LayerType.Loading) is { Active: true };
+    public static bool IsWaiting => InstanceExists && instance.LayerAsDict.GetValueOrDefault(LayerType.Loading)?.fader is { IsShowing: true };
 
     public static BaseUIView ShowMessagePopup(string title, string message, bool closable = true, Action onCallback = null, bool stackPopup = true) =>
         Popup<SystemMessagePopup>(instance._uiResources.GetMessagePopupName(), stackPopup, popup => popup.Show(title, message, closable, onCallback));

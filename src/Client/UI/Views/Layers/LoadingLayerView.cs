@@ -80,6 +80,11 @@ public class LoadingLayerView : BaseLayerView
         }
         view.HideAndDestroy(ViewTransitionType.FadeOut);
         Leave(view);
+        if (_viewByTags.Count == 0)
+        {
+            // Nobody waits until the sign has faded.
+            fader.Hide();
+        }
     }
 
     /// <summary>The new sign goes on turning where the last one was.</summary>
