@@ -37,15 +37,20 @@ public class CraftRuneCharmDetailView : CraftDetailView
         Show(recipe.image, recipe.LName(), recipe.LDesc());
     }
 
+    /// <summary>Where a double click has taken one out, the next helper lies now, or none.</summary>
     public void OnClickMaterial(ItemView cell)
     {
         var material = ((MaterialView)cell).material;
+        if (Pointer.IsDoubleClick)
+        {
+            return;
+        }
         if (material.itemID != null)
         {
             utilitySlots.Remove(material.itemID);
             Refresh();
         }
-        else if (!material.levelLocked && !Pointer.IsDoubleClick)
+        else if (!material.levelLocked)
         {
             OnAddSlots();
         }
