@@ -60,7 +60,14 @@ public class TeamMemberSlot : Component, IPointerDown, IPointerUp, IPointerEnter
         pointerHolder.SafeActive(isTarget && !data.IsValid);
     }
 
-    public void Clicked() => OnClickSlot?.Invoke(this);
+    /// <summary>A double click picks a creature or moves it, and doesn't let it go or pick it again.</summary>
+    public void Clicked()
+    {
+        if (!Pointer.IsDoubleClick)
+        {
+            OnClickSlot?.Invoke(this);
+        }
+    }
 
     public void OnPointerDown(PointerEvent pointer) => (holdDown, holdTime) = (true, 0);
 
