@@ -46,7 +46,7 @@ public sealed class SandboxTests
         player.Press("Foot/Submit");
         player.WaitFor(() => block.energyText.Text == "9", "More energy");
         PlayOneOfTwo(player, battle, block.handController);
-        AimBesideAPlay(player, battle, block.handController);
+        AimByTheEdge(player, block.handController.Cards[0]);
 
         player.Press("Bar/Sandbox");
         player.See(UINames.SandboxHUB);
@@ -115,19 +115,16 @@ public sealed class SandboxTests
         player.WaitFor(() => !battle.playback.IsBusy && !battle.casting.IsShowing, "The hand again");
     }
 
-    /// <summary>While a card is played the others lie lower, and can be taken there.</summary>
-    private static void AimBesideAPlay(Player player, BattleController battle, HandController hand)
+    /// <summary>Where a card is seen it can be clicked, also at its upper edge.</summary>
+    private static void AimByTheEdge(Player player, CommonCard card)
     {
-        battle.casting.Show(hand.Cards[^1].battleCardInfo.cardState.uniqueId, battle.mainViewTeam);
-        player.WaitFor(() => hand.Depth > 80, "Room for the played card");
-        var next = hand.Cards[0];
-        next.battleCardInfo.cardState.SetHint(new() { CardId = next.battleCardInfo.cardState.uniqueId, NumOptions = 1u, TargetCandidates = [0u] });
-        player.Click(next.Transform.PointToWorld(new Vector3(-60, 100, 0)));
+        var state = card.battleCardInfo.cardState;
+        state.SetHint(new() { CardId = state.uniqueId, NumOptions = 1u, TargetCandidates = [0u] });
+        player.Click(card.Transform.PointToWorld(new Vector3(-60, 120, 0)));
         player.Wait(.1);
         var input = Scenes.Find<PlayerInput>()!;
-        Assert.Equal(next, input.draggingCard);
+        Assert.Equal(card, input.draggingCard);
         input.PutBack();
-        battle.casting.EndTurn(isOwnNext: true);
     }
 
     private static BattleAction Bring(uint card)

@@ -324,11 +324,10 @@ public class PlayerInput : Component
         return null;
     }
 
-    /// <summary>Its edge stays where it is while the cards make room for one that is played, since they can be taken there, too.</summary>
     private bool IsAboveHand(Vector2 pixel)
     {
         var point = Camera.Main?.ScreenToWorld(pixel) ?? default;
-        return cardHolder.TryPointToLocal(new(point.X, point.Y), out var local) && local.Y - hand.Depth > cardHolder.Rect.Max.Y;
+        return cardHolder.TryPointToLocal(new(point.X, point.Y), out var local) && local.Y > cardHolder.Rect.Max.Y;
     }
 
     private static void Tell(CastCardCode code)
