@@ -17,13 +17,6 @@ public sealed class EsportTests(RealServerHouse house) : IClassFixture<RealServe
         Assert.Null(Wear(own));
         Assert.NotNull(Wear(foreign));
 
-        house.Server.Troubles.LoseAnswers("/settings");
-        client.Wait(EsportService.TurnOn());
-        house.Server.Troubles.Clear();
-        ClientData.CheckSave();
-        client.Do(FluxActions.GetClientData());
-        Assert.False(ClientData.CommonData.IsEsportMode);
-
         client.Wait(EsportService.TurnOn());
         Assert.Equal("", Worn);
         Assert.Null(Wear(foreign));

@@ -37,7 +37,6 @@ public class FluxAction : Dictionary<string, object>
     public FluxAction next;
     public string response;
     public bool showRewards = true;
-
     public Belongings tells;
     public Belongings changes;
     public Dictionary<string, string> extraHeaders;
