@@ -65,7 +65,7 @@ public sealed class LinkTests(RealServerHouse house) : IClassFixture<RealServerH
             Send(index);
         }
         Send(0);
-        Frames.RunUntil(client.Host, () => Link.messageQueue.Count == 40);
+        Frames.RunUntil(client.Host, () => Link.messageQueue.Count == 40 && heard.Count > 1);
         Assert.InRange(heard.Count, 2, 10);
     }
 
