@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Core;
+using Engine;
 using Mobu.LevelReward;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;
@@ -34,6 +35,23 @@ public sealed class LevelTests(RealServerHouse house) : IClassFixture<RealServer
         Assert.Equal((reached.level, 3), (GameServerAPI.ProfileState.level, told));
         Assert.NotSame(before, GameServerAPI.ProfileState);
     }
+
+    [Fact]
+    public void Home_shows_the_level_also_when_the_answer_that_brought_it_got_lost()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var panel = Templates.Load("Home/MyUserPanel")!.Copy(null).Get<MyUserView>()!;
+        client.Settle();
+        foreach (var (gained, level, shown) in new[] { (20, 1, "20/"), (50, 2, "10/") })
+        {
+            house.Server.Troubles.LoseAnswers("/unlock-item");
+            client.Send(FluxActions.UnlockOneItemForTest(ItemIds.Exp, gained));
+            house.Server.Troubles.Clear();
+            Frames.RunUntil(client.Host, () => panel.expText.Text.StartsWith(shown, StringComparison.Ordinal));
+            Assert.Equal(level, GameServerAPI.ProfileState.level);
+        }
+    }
+
     [Fact]
     public void The_lowest_open_reward_is_offered_and_a_click_takes_it()
     {

@@ -35,6 +35,10 @@ internal static class BelongingsLoader
     private static async Task LoadItems()
     {
         await FluxActions.GetAllUserItems(showRewards: false);
+        if (GameServerAPI.UserItems?.Items.Count > 0)
+        {
+            ProfileService.SetExp(GameServerAPI.UserItems.GetQuantity(ItemIds.Exp));
+        }
         await MobusLoader.LoadMissingStarters();
     }
 
