@@ -199,8 +199,7 @@ public partial class GauntletView : BaseUIView
         var started = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.StartGauntletSession(Saved.GetActiveTeamId())));
         if (started.IsSucceed)
         {
-            await AwaitedRequest.Until(FluxActions.GetAllUserItems(showRewards: false));
-            await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()));
+            await AwaitedRequest.Until(BelongingsKeeper.instance.Renew(Belongings.Items | Belongings.Statistics));
         }
         else
         {
