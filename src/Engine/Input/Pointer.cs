@@ -248,7 +248,7 @@ public static class Pointer
         var (target, canvas) = drawn.Find(Now.Position);
         target ??= Colliders.Find(Now.Position);
         Now.Target = target;
-        isStillThere &= PointerHandlers.Find(target, PointerKind.Click) == clickedLast;
+        isStillThere = isStillThere && PointerHandlers.Find(target, PointerKind.Click) == clickedLast;
         if (!isPressing)
         {
             Now.PressCanvas = canvas;
