@@ -16,10 +16,7 @@ public sealed class MailTests(RealServerHouse house) : IClassFixture<RealServerH
     {
         using var speech = new Speech();
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
-        Locator<AssetDB>.Set(new());
-        UIManager.Open(UINames.Home.MailBox);
-        client.Settle();
-        var box = (MailBoxView)UIManager.GetTopView(LayerType.Popup);
+        var box = OpenBox(client);
         var rows = box.mailContent.GetAllBelow<MailView>();
         Assert.Equal(GameServerAPI.UserMails.count, rows.Count);
         var gold = GameServerAPI.UserItems.GetQuantity("gold");
@@ -44,10 +41,7 @@ public sealed class MailTests(RealServerHouse house) : IClassFixture<RealServerH
     {
         using var speech = new Speech();
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
-        Locator<AssetDB>.Set(new());
-        UIManager.Open(UINames.Home.MailBox);
-        client.Settle();
-        var box = (MailBoxView)UIManager.GetTopView(LayerType.Popup);
+        var box = OpenBox(client);
         house.Server.Troubles.LoseAnswers("/mails/rewards");
         try
         {
@@ -82,5 +76,13 @@ public sealed class MailTests(RealServerHouse house) : IClassFixture<RealServerH
         HttpConstants.Current.injectMail.mails = [];
         client.Do(FluxActions.GetMails(0, 100));
         Assert.Empty(Injected());
+    }
+
+    private static MailBoxView OpenBox(RunningClient client)
+    {
+        Locator<AssetDB>.Set(new());
+        UIManager.Open(UINames.Home.MailBox);
+        client.Settle();
+        return (MailBoxView)UIManager.GetTopView(LayerType.Popup);
     }
 }
