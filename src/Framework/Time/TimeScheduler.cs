@@ -59,7 +59,7 @@ public sealed class TimeScheduler
 
     public static void StopAllTimersWithName(string? eventName, bool trigger = false)
     {
-        foreach (var old in _activeTimerList.FindAll(other => other.eventName == eventName))
+        foreach (var old in _activeTimerList.FindAll(other => other.eventName == eventName && !other._object.IsMissing()))
         {
             if (trigger)
             {
