@@ -49,6 +49,21 @@ public sealed class ScrollingTest
         }
     }
 
+    /// <summary>Or the player would miss what came in at the end.</summary>
+    [Fact]
+    public void A_list_that_grows_while_it_glides_stays_where_it_is()
+    {
+        using var host = new Host();
+        var ground = new Playground(host);
+        var scroll = Scroll<SmoothScrollRect>(ground.Canvas);
+        host.Step();
+        ground.MoveTo(50, 50);
+        ground.Wheel(-1);
+        scroll.Content!.SizeDelta = new(100, 5000);
+        Wait(host, .4);
+        Assert.InRange(scroll.Content.AnchoredPosition.Y, 0, 60);
+    }
+
     [Fact]
     public void Pages_are_counted_and_the_end_is_told_once()
     {

@@ -35,7 +35,17 @@ public class SmoothScrollRect : ScrollRect
         NormalizedPosition = from;
         if (from == Limit(from))
         {
-            _glide = Tweens.To(() => NormalizedPosition, position => NormalizedPosition = position, Limit(to), smoothTime).SetRealTime().SetOwner(this);
+            var length = Content.Size;
+            _glide = Tweens.To(() => NormalizedPosition, GoTo, Limit(to), smoothTime).SetRealTime().SetOwner(this);
+
+            void GoTo(Vector2 position)
+            {
+                // The end of a list that has grown meanwhile is far away.
+                if (Content.Size == length)
+                {
+                    NormalizedPosition = position;
+                }
+            }
         }
     }
 
