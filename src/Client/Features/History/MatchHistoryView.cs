@@ -48,6 +48,7 @@ public class MatchHistoryView : BaseUIView
         _battles.Clear();
         (_nextPage, _isLoading) = (0, false);
         Reload();
+        scrollView.ScrollRect.VerticalPosition = 1;
         empty.Active = false;
     }
 
