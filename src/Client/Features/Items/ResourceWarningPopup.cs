@@ -52,9 +52,9 @@ public class ResourceWarningPopup : BaseUIView
 
     private void Fill(Builder builder, Action<ResourceWarningPopup> onHidden)
     {
-        ReturnCode = "";
-        // Whoever still waits for the showing before this one goes on without a code.
+        // Whoever still waits for the showing before this one hears what was pressed there, if anything.
         TellWaiting();
+        ReturnCode = "";
         _onHidden = onHidden;
         HidedEvent.RemoveAll();
         HidedEvent.Add(() =>
