@@ -101,6 +101,33 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
+    public void Who_borrows_a_creature_is_told_when_its_owner_took_its_rune_off_and_only_then()
+    {
+        using var client = new RunningClient(house.Server);
+        client.Do(FluxActions.RegisterStep1("scholar+rune@example.com", "Lantern1!"));
+        client.Do(FluxActions.RegisterStep2("scholar+rune@example.com", house.MailedCode()));
+        client.Do(FluxActions.LoginByEmail("scholar+rune@example.com", "Lantern1!"));
+        client.Do(FluxActions.CreateProfile("Di"));
+        client.LoadGame();
+        var mobu = GameServerAPI.MobusData.Items.First(mobu => mobu.IsDelegated());
+        var rune = Locators.DataSystem.Get<RuneInfos>().First(rune => rune.@class == MobuClass.None && rune.seasonId < 0);
+        client.Do(FluxActions.UnlockOneItemForTest(rune.itemId, 1));
+        Assert.True(client.Wait(Locators.GameAPIService.EquipRune(mobu, rune)));
+        client.Wait(MobusLoader.LoadAll());
+        Assert.Empty(ClientData.Delegation.GetWarningButNotNotifyMobus());
+
+        house.Server.Troubles.Fail("fighters/configs");
+        client.Wait(MobusLoader.LoadAll());
+        house.Server.Troubles.Clear();
+        Assert.Empty(ClientData.Delegation.GetWarningButNotNotifyMobus());
+
+        house.Server.Troubles.TalkNonsense("fighters/configs", """{"_items":[]}""");
+        client.Wait(MobusLoader.LoadAll());
+        house.Server.Troubles.Clear();
+        Assert.Equal(mobu.Id, Assert.Single(ClientData.Delegation.GetWarningButNotNotifyMobus()).Id);
+    }
+
+    [Fact]
     public void A_gain_waits_to_be_shown_at_home()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

@@ -30,7 +30,9 @@ public class DelegationData
 
     public bool HasWarning(MobuData mobu) => Of(mobu)?.hasWarning == true;
 
-    public bool HasDiff(MobuData mobu) => Of(mobu) is { } seen && (seen.mobuConfigId != ConfigId(mobu) || seen.geneMorph != mobu.genesMetamorph);
+    /// <summary>What it wears for the first time comes from the player himself.</summary>
+    public bool HasDiff(MobuData mobu) =>
+        Of(mobu) is { } seen && ((seen.mobuConfigId != 0 && seen.mobuConfigId != ConfigId(mobu)) || seen.geneMorph != mobu.genesMetamorph);
 
     public void MarkWarning(MobuData mobu, bool value)
     {

@@ -23,9 +23,9 @@ public static class MobusLoader
         GameServerAPI.MobusData.Reset();
         GameServerAPI.MobuConfigs.Reset();
         var starters = LoadStarterMobus();
-        var kavris = LoadAllKavriMobus();
-        await Task.WhenAll(starters, kavris, LoadAllMobuConfigs());
-        var isSuccess = starters.Result.IsSucceed && kavris.Result.Values.All(page => page?.IsSucceed == true);
+        var (kavris, configs) = (LoadAllKavriMobus(), LoadAllMobuConfigs());
+        await Task.WhenAll(starters, kavris, configs);
+        var isSuccess = starters.Result.IsSucceed && IsComplete(kavris.Result);
         if (isSuccess)
         {
             await Task.WhenAll(LoadAccessoriesIfUsed(), LoadMorphPermissions());
@@ -35,7 +35,11 @@ public static class MobusLoader
             SignalHub.Emit(new PlayerWaits(LoadingTag, IsOver: true));
         }
         onComplete?.Invoke(isSuccess);
-        ClientData.Delegation?.SyncAndCheckMobuGeneMorphs();
+        // What didn't come would seem lost.
+        if (isSuccess && IsComplete(configs.Result))
+        {
+            ClientData.Delegation?.SyncAndCheckMobuGeneMorphs();
+        }
         return isSuccess;
     }
 
@@ -55,6 +59,8 @@ public static class MobusLoader
         GameServerAPI.MobusData.FindAll(mobu => !mobu.IsStarter()).Select(mobu => mobu.id).Chunk(PageSize),
         AccessoryRequestsAtOnce,
         ids => Locators.GameAPIService.GetMobuAccessories([.. ids]));
+
+    private static bool IsComplete(Dictionary<int, FluxAction> pages) => pages.Values.All(page => page?.IsSucceed == true);
 
     private static Task LoadAccessoriesIfUsed() => HttpConstants.Current.accessory.enable ? LoadAccessories() : Task.CompletedTask;
 
