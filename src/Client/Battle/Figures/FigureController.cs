@@ -123,6 +123,11 @@ public class FigureController : Component, IPointerEnter, IPointerExit, IPointer
 
     private void PlayAnimationOnce(string name)
     {
+        // Who has fallen doesn't get up to walk home.
+        if (playing?.Animation?.Name == death)
+        {
+            return;
+        }
         playing = pexil.AnimationState.SetAnimation(0, name, false);
         playing.MixDuration = Mix;
         pexil.AnimationState.AddAnimation(0, resting, true).MixDuration = Mix;
