@@ -101,7 +101,7 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
     }
 
     [Fact]
-    public void Who_borrows_a_creature_is_told_when_its_owner_took_its_rune_off_and_only_then()
+    public void Who_borrows_a_creature_is_told_what_its_owner_changes_but_not_what_he_does_himself()
     {
         using var client = new RunningClient(house.Server);
         client.Do(FluxActions.RegisterStep1("scholar+rune@example.com", "Lantern1!"));
@@ -111,8 +111,10 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         client.LoadGame();
         var mobu = GameServerAPI.MobusData.Items.First(mobu => mobu.IsDelegated());
         var rune = Locators.DataSystem.Get<RuneInfos>().First(rune => rune.@class == MobuClass.None && rune.seasonId < 0);
-        client.Do(FluxActions.UnlockOneItemForTest(rune.itemId, 1));
+        client.Do(FluxActions.UnlockAllItemsForTest());
         Assert.True(client.Wait(Locators.GameAPIService.EquipRune(mobu, rune)));
+        var eyes = new Part { @class = MobuClass.Bird, type = PartType.Eyes, index = 4, value = 4, stage = 1 };
+        Assert.True(client.Wait(Locators.GameAPIService.MorphPart(new() { mobuData = mobu, toPart = eyes, morphTicket = "ticket_morph" })).parsedData.success);
         client.Wait(MobusLoader.LoadAll());
         Assert.Empty(ClientData.Delegation.GetWarningButNotNotifyMobus());
 

@@ -125,6 +125,12 @@ public partial class GameAPIService
         reply.success = isWanted(reply.mobu);
         GameServerAPI.MobusData.AddOrReplace(reply.mobu);
         GameServerAPI.TeamsState.UpdateTeamData(reply.mobu);
+        // What a borrower changes himself must not look like the owner's doing at the next start.
+        if (ClientData.Delegation?.HasCache(reply.mobu) == true)
+        {
+            ClientData.Delegation.AddOrUpdate(reply.mobu);
+            ClientData.CheckSave();
+        }
         GameServerAPI.DispatchStateChanged(GameServerAPI.MobusData);
         ChangeItems(() => invSystem.AddItems(reply.deltaItems));
     }
