@@ -3,6 +3,7 @@ using System.Linq;
 using Engine;
 using Plenk.State;
 using UIManagement;
+using UIManagement.Helper;
 using Xunit;
 using BattleAction = Tovren.State.Action;
 
@@ -62,6 +63,19 @@ public sealed class WatchTests
                 player.WaitFor(() => until() || battle.connection.rawMessages.Count > told, "The next move");
             }
         }
+    }
+
+    [Fact]
+    public void Who_cannot_reach_the_battle_of_a_friend_gets_home_again()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoHome();
+        player.Troubles.Cut("/battle");
+        player.Press("Friends");
+        player.Press("Buttons/Watch");
+        player.WaitFor(() => Scenes.Find<SystemMessagePopup>() is { Active: true }, "The notice");
+        Scenes.Find<SystemMessagePopup>()!.OnOKButtonClicked();
+        player.See(UINames.Home.HomeCentre);
     }
 
     [Fact]

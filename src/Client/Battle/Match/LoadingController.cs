@@ -197,10 +197,19 @@ public partial class LoadingController : Component, UIWebSocketJsonReceiver
     /// <summary>Once, until the line is back.</summary>
     private void TellOfLoss()
     {
-        if (!isLossTold)
+        if (isLossTold)
         {
-            isLossTold = true;
+            return;
+        }
+        isLossTold = true;
+        if (stateData == null || stateData.playerID == GameServerAPI.LoginState.userID)
+        {
             Tell(I2L.check_your_connection, true, null);
+        }
+        else
+        {
+            // Nobody asks whether the friend still fights, so the line may never come back.
+            ShowErrorAndLeave(I2L.check_your_connection);
         }
     }
 
