@@ -112,7 +112,7 @@ public static class Pointer
             LetGo();
         }
         Hover(drawn);
-        if (IsBlind())
+        if (IsBlind(button))
         {
             Input.Overlook(button);
             return;
@@ -135,13 +135,14 @@ public static class Pointer
     /// Who presses something hasn't seen yet a sheet that came at this moment. And a double click means what its first click pressed, not
     /// what that one has opened, uncovered or put in its place. A row that was covered while its answer came may be the next one by now.
     /// </summary>
-    private static bool IsBlind()
+    private static bool IsBlind(MouseButton button)
     {
         var sheet = Now.Target.OrNull()?.GetAbove<ISheet>();
         var clicked = PointerHandlers.Find(Now.Target, PointerKind.Click);
         // It was pressed at some time since the last frame, which may have been a long one.
         double pressed = Time.RealNow - Time.UnscaledDelta;
-        bool isSecond = pressed - pressedAt < DoubleClickTime
+        bool isSecond = button == Now.Button
+            && pressed - pressedAt < DoubleClickTime
             && Vector2.Distance(Now.Position, Now.PressPosition) < DragDistance * Screen.PixelsPerUnit;
         IsDoubleClick = isSecond && !IsDoubleClick;
         if (pressed - sheet?.OpenedAt < ReactionTime || isSecond && (!isStillThere || sheet?.OpenedAt > pressedAt))

@@ -212,6 +212,10 @@ public sealed class PointerTests
         host.Step();
         stage.Click(50, 20);
         Assert.Equal(4, log.Count);
+        // Whoever regrets his click at once takes it back with the other button.
+        Input.Script(new MouseDown(MouseButton.Right));
+        host.Step();
+        Assert.True(Input.IsPressed(MouseButton.Right));
 
         Button AddButton(string name)
         {
