@@ -49,10 +49,7 @@ public class BattleText : Component
     public void Show(string content, BattleTextKind kind, double delay, Action<BattleText> begins)
     {
         crit.SafeActive(kind == BattleTextKind.Critical);
-        for (var i = 0; i < texts.Count; i++)
-        {
-            texts[i].SafeActive(i == (int)kind);
-        }
+        texts.ForEach(text => text.SafeActive(false));
         texts[(int)kind].SafeText(content);
         canvasGroup.Alpha = 0;
         Owner.Active = true;
@@ -63,6 +60,8 @@ public class BattleText : Component
             if (!IsRising)
             {
                 IsRising = true;
+                // Only now, since it lands when it comes.
+                texts[(int)kind].SafeActive(true);
                 begins(this);
             }
             Move(t = value);
