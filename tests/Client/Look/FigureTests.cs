@@ -312,6 +312,14 @@ public sealed class FigureTests : IDisposable
         Run(0.1);
         Assert.Contains("body-plant", slot.Pexil.SkeletonDataAsset.Name);
         Assert.False(drawer.TfMorphAura.Owner.Active);
+
+        // One that can't be built must not look like the one before.
+        var horn = Mixer.Builder.mobuMixerMaterials.Genes.FindPart("beast", "horn", 4);
+        (var known, horn.skins[0]) = (horn.skins[0], "gone");
+        slot.RenderAsync(new MobuData { id = 5, mobuType = MobuType.kavri, genes = GenesOf(CharacterClass.bug, "beast-horn-04") });
+        Run(0.1);
+        horn.skins[0] = known;
+        Assert.Null(slot.Pexil.SkeletonDataAsset);
     }
 
     [Fact]

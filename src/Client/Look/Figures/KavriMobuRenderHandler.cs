@@ -42,6 +42,8 @@ public sealed class KavriMobuRenderHandler : IPexilRenderHandler
         var mobu = (MobuData)renderer.Data;
         if (_cacheMixerResult.GetValueOrDefault(KeyOf(mobu)) is not { skeletonDataAsset: not null } result)
         {
+            // Whoever stood there before is somebody else.
+            renderer.Pexil.SkeletonDataAsset = null;
             return;
         }
         renderer.Pexil.Show(result);
