@@ -74,6 +74,30 @@ public sealed class BagTests : IClassFixture<RealServerHouse>, IDisposable
         Assert.Equal(0, lines.Sum(line => line.Key), .01f);
     }
 
+    /// <summary>Who skips ahead with a double click wants to see what he made, too.</summary>
+    [Fact]
+    public void What_was_crafted_stays_until_a_click_of_its_own()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        UIManager.Open(UINames.Home.CraftingRewardVFX, new CraftingRewardsView.ViewData { items = [new() { itemID = "gold", quantity = 1 }] });
+        var reveal = UIManager.GetCurrentView();
+        client.Host.Step(.5);
+        Input.Script(new MouseMoved(new(9, 9)));
+        Click();
+        Click();
+        Assert.True(reveal.IsOpen);
+        client.Host.Step(.5);
+        Click();
+        Assert.False(reveal.IsOpen);
+
+        void Click()
+        {
+            Input.Script(new MouseDown());
+            Input.Script(new MouseUp());
+            client.Host.Step(.05);
+        }
+    }
+
     [Fact]
     public void Helpers_mark_the_odds_that_they_raise()
     {

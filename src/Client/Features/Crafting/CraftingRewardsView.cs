@@ -73,7 +73,11 @@ public class CraftingRewardsView : BaseUIView
     {
         if (animState == AnimState.Done)
         {
-            Close();
+            // A double click skips ahead, too, and what it brought is still to be seen.
+            if (!Pointer.IsDoubleClick)
+            {
+                Close();
+            }
             return;
         }
         Tweens.Kill(this);
