@@ -58,9 +58,16 @@ public sealed class MetamorphTests(RealServerHouse house) : IClassFixture<RealSe
         Locator<AssetDB>.Set(new());
         UIManager.Open(UINames.Metamorph.Detail, new MetamorphDetailView.ViewData { mobuData = GameServerAPI.MobusData.FindKavriById(model.Mobu.id) });
         var view = (MetamorphDetailView)UIManager.GetTopView(LayerType.Panel);
-        view.OnPickCard();
-        model = Question<CardInfo>().Model;
-        UIManager.GetTopView(LayerType.Popup).Hide();
+        foreach (var mobuClass in new[] { MobuClass.Beast, MobuClass.Plant, MobuClass.Beast })
+        {
+            view.OnPickCard();
+            Question<CardInfo>().Complete(new() { partClass = mobuClass, partType = PartType.Eyes, partValue = 2, stage = 1 });
+            client.Settle();
+            model = Question<CardInfo>().Model;
+            UIManager.GetTopView(LayerType.Popup).Hide();
+        }
+        // A look at the way back has not put the ticket away.
+        Assert.True(view.tglUseTicket.IsOn);
         model.PartData.SetToPart(model.PartData.TovrenPart);
         view.OnMorphClicked();
         Question<bool>().Complete(true);

@@ -39,8 +39,8 @@ public partial class MetamorphDetailView
     private readonly List<MorphMaterialView> _materials = [];
     private readonly List<UserItemView> _balances = [];
 
-    /// <summary>The first time, a ticket offers itself.</summary>
-    private bool _offersTicket = true;
+    /// <summary>The first time after the screen opens, a ticket offers itself.</summary>
+    private bool _offersTicket;
 
     private static int RateStep => HttpConstants.Current.metamorph.rateStep;
 
@@ -117,7 +117,7 @@ public partial class MetamorphDetailView
             : I2L.SafeGet(_model.IsBody ? "metamorph_info_pick_class" : "metamorph_info_pick_card"));
         var hasTicket = data.MorphTicket.IsOk() && !data.IsReverting;
         ticketGroup.SafeActive(hasTicket);
-        if (data.HasMorphObject)
+        if (data.HasMorphObject && !data.IsReverting)
         {
             tglUseTicket.SetQuietly(hasTicket && (_offersTicket || tglUseTicket.IsOn));
             _offersTicket &= !hasTicket;

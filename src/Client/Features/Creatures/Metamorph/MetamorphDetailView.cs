@@ -77,6 +77,7 @@ public partial class MetamorphDetailView : BaseUIView
             common.hasViewedMorphedDetail = true;
             ClientData.Save();
         }
+        _offersTicket = true;
         Show(((ViewData)initData).mobuData);
     }
 
