@@ -25,6 +25,9 @@ public partial class MobuEvolution
     public UIGrayScale _grayscaleAfter;
     public UIGrayScale _grayscalePromote;
     public Label _txtPromote;
+
+    /// <summary>Why the chosen part can't grow. The way to awaken is gone once nothing is left to grow.</summary>
+    public Label _txtAtItsMost;
     public SceneObject _imgPromoteIcon;
     public Button _awaken;
     public Label _txtPromoteRoleBefore;
@@ -71,6 +74,7 @@ public partial class MobuEvolution
         }
         var isGrown = UpgradeMobuService.IsFullyAwaken(BodyStage);
         _txtPromote.SafeText(I2L.SafeGet(isGrown ? "fully_awakened" : "awaken"));
+        _txtAtItsMost.SafeText(I2L.SafeGet(isGrown ? "fully_awakened" : "part_fully_grown"));
         _imgPromoteIcon.SafeActive(!isGrown);
         _grayscalePromote.Get<Button>().SafeInteractable(CanPromote);
         _awaken.SafeInteractable(CanPromote);
