@@ -42,7 +42,7 @@ public class ShopResultView : BaseUIView
         _txtFailed.SafeText(data.error switch
         {
             // Nobody sells it any more.
-            null => I2L.SafeGet("Shop/mini_shop_pkg_expired_warning"),
+            var error when error?.isNotFound() != false => I2L.SafeGet("Shop/mini_shop_pkg_expired_warning"),
             { errorStatus.Length: > 0 } => data.error.errorMessage2L,
             _ => I2L.SafeGet("buy_failed"),
         });
