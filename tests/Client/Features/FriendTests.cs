@@ -130,6 +130,9 @@ public sealed class FriendTests(RealServerHouse house) : IClassFixture<RealServe
 
         var blocked = Open<BlacklistView>(client, UINames.Home.Blacklist);
         Frames.RunUntil(client.Host, () => Row(blocked) is { profile.name: "Emil" });
+        blocked.searchKeyInput.Text = "Fritz";
+        Assert.Equal((null, true), (Row(blocked), blocked.nobodyFound.Active));
+        blocked.searchKeyInput.Text = "";
         Row(blocked)!.OnUnblockClick();
         Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is UserConfirmPopup);
         ((UserConfirmPopup)UIManager.GetCurrentView()).OnClickYes();

@@ -19,6 +19,7 @@ public class BlacklistView : BaseUIView
     public InputField searchKeyInput;
     public Label titleText;
     public SceneObject goEmptyList;
+    public SceneObject nobodyFound;
     public AsyncUserView prefabUserView;
 
     private readonly List<AsyncUserView> userViews = [];
@@ -37,6 +38,7 @@ public class BlacklistView : BaseUIView
             view.onUnblocked = _ => OnUnblocked(player.blockedID);
         });
         goEmptyList.SafeActive(caches.Count == 0);
+        nobodyFound.SafeActive(caches.Count > 0 && shown.Count == 0);
         titleText.SafeText(I2L.your_blacklist_number.Replace("{number}", caches.Count.Format()));
         titleText.SafeActive(caches.Count > 0);
     }
