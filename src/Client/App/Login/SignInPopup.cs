@@ -46,7 +46,9 @@ public class SignInPopup : BaseUIView
             UIManager.HideLoading(Tag);
             if (linked.IsSucceed)
             {
-                GameServerAPI.Dispatch(FluxActions.LoginByEmail(email, password), _ => Finish());
+                // Before the login is there, a second press would link it once more.
+                Hide();
+                GameServerAPI.Dispatch(FluxActions.LoginByEmail(email, password), _ => HomeController.AfterLinkAccount());
             }
             else if (linked.error.errorStatus is ErrorMessage.ERR_WRONG_EMAIL_OR_PASSWORD or ErrorMessage.ERR_EMAIL_IS_NOT_VERIFIED)
             {
