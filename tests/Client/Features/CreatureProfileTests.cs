@@ -126,11 +126,7 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
     [Fact]
     public void A_replaced_charm_frees_only_the_points_that_it_took_from_the_class()
     {
-        using var client = new RunningClient(house.Server);
-        client.Do(FluxActions.RegisterStep1("chain+mixed@example.com", "Lantern1!"));
-        client.Do(FluxActions.RegisterStep2("chain+mixed@example.com", house.MailedCode()));
-        client.Do(FluxActions.LoginByEmail("chain+mixed@example.com", "Lantern1!"));
-        client.LoadGame();
+        using var client = LogInToChain("mixed");
         var mobu = GameServerAPI.MobusData.Items.First(creature => creature.GetTotalPPs().ContainsValue(1));
         var part = mobu.GetParts().Find(part => mobu.GetTotalPPs()[part.@class] == 1)!;
         var fitting = Locators.DataSystem.Get<CharmInfos>().Where(charm => charm.potentialPoint == 2 && charm.Fits(CardInfoDictionary.Find(part.abilityId, part.stage))).ToList();
@@ -140,6 +136,22 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         var slot = cards.slots.Find(slot => slot.partType == part.type)!;
         cards.EquipCharmToSlot(slot, neutral);
         Assert.Equal((neutral, 2, false), (slot.charmInfo, slot.charmPointData.points.Values.Sum(), cards.IsValidToEquip(slot).isValid));
+    }
+
+    [Fact]
+    public void Who_gives_another_treat_gives_the_same_kind()
+    {
+        using var client = LogInToChain("treats");
+        var mobu = GameServerAPI.MobusData.Items.First(creature => creature.IsKavri());
+        client.Do(FluxActions.UnlockOneItemForTest("mxp_potion_medium", 2));
+        var treats = Open(client, new() { mobuData = mobu }).useXpPotion;
+        treats.Owner.Active = true;
+        treats.OnItemClicked(treats.Owner.GetAllBelow<ItemView_Potion>().Find(cell => cell.Item?.id == "mxp_potion_medium")!);
+        treats.OnClickUse();
+        client.Settle();
+        client.Do(FluxActions.GetMyMobu(MobuType.kavri, mobu.id));
+        Assert.True(GameServerAPI.MobusData.Find(mobu.PackedId).xp.currentXP > 0);
+        Assert.Equal("+200 - 300", treats.lableValues.Text);
     }
 
     [Fact]
@@ -233,6 +245,16 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
     }
 
     private static MobuConfig? Worn(MobuData mobu) => GameServerAPI.MobuConfigs.Find(mobu.PackedId);
+
+    private RunningClient LogInToChain(string name)
+    {
+        var (client, address) = (new RunningClient(house.Server), $"chain+{name}@example.com");
+        client.Do(FluxActions.RegisterStep1(address, "Lantern1!"));
+        client.Do(FluxActions.RegisterStep2(address, house.MailedCode()));
+        client.Do(FluxActions.LoginByEmail(address, "Lantern1!"));
+        client.Do(FluxActions.CreateProfile("Rookie"));
+        return client.LoadGame();
+    }
 
     private static MobuProfileView Open(RunningClient client, MobuProfileView.ViewData data)
     {

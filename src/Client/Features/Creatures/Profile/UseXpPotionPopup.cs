@@ -40,10 +40,14 @@ public class UseXpPotionPopup : Component
         }
     }
 
+    /// <summary>Who gives the same creature more goes on with the same treats.</summary>
     public void Setup(MobuData mobu)
     {
+        if (mobu.PackedId != mobuData?.PackedId)
+        {
+            currentItem = null;
+        }
         mobuData = mobu;
-        currentItem = null;
         if (Owner.ActiveInHierarchy)
         {
             RefreshPotion();
