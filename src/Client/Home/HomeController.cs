@@ -85,12 +85,13 @@ public partial class HomeController : Component, IBaseLauncher
     }
 
     /// <summary>
-    /// Midnight brings new missions and gifts, and home's marks tell of them. With a season go the runes and charms that the
-    /// creatures wear from it, and the rewards of its ranks.
+    /// Midnight brings new missions and gifts, and home's marks tell of them. Creatures can learn anew. With a season go the runes
+    /// and charms that they wear from it, and the rewards of its ranks.
     /// </summary>
     private static IEnumerator StartDay()
     {
         yield return MobusLoader.LoadAllMobuConfigs();
+        yield return MobusLoader.LoadAllKavriMobus();
         yield return new FetchStartUserData().StartAsync();
         yield return GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats());
         yield return new GetMissionListJob().StartAsync();
