@@ -100,6 +100,8 @@ public class DisenchantingView : BaseUIView
                 Reload();
             }
         });
+        // With a new season, what is of the last one brings less.
+        SignalHub.On<DayStartSignal>(this, _ => Filter());
     }
 
     /// <summary>Begins with the present season, unless the player has nothing of it.</summary>
