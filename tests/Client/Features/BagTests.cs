@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
+using Home.HomePvE;
 using Mobu.Tests.Net;
 using UIManagement;
 using Xunit;
@@ -56,6 +57,23 @@ public sealed class BagTests : IClassFixture<RealServerHouse>, IDisposable
         sheet.quantitySelector.Decrease();
         sheet.OnClickOpenSelectedItems();
         Assert.Empty(opened);
+    }
+
+    [Fact]
+    public void Another_pocket_of_the_bag_begins_at_its_top()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.UnlockAllItemsForTest());
+        UIManager.Open(UINames.Home.Inventory);
+        client.Settle();
+        var bag = (InventoryView)UIManager.GetCurrentView();
+        var things = bag.listUserItemView.Owner.GetBelow<ScrollRect>()!;
+        foreach (var pocket in new[] { "Special", "Material" })
+        {
+            bag.Owner.GetAllBelow<CategoryToggle>().Single(tab => tab.Owner.Name == pocket).toggle.IsOn = true;
+            Assert.Equal(1, things.VerticalPosition);
+            things.VerticalPosition = 0;
+        }
     }
 
     [Theory]

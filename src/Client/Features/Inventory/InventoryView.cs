@@ -65,6 +65,7 @@ public partial class InventoryView : BaseUIView
         {
             Filter();
             SelectFirstValidItem();
+            BringChosenIntoSight();
         }
     }
 
@@ -91,6 +92,7 @@ public partial class InventoryView : BaseUIView
         viewData = initData as ViewData;
         CloseAllExtraViews();
         Reload();
+        BringChosenIntoSight();
     }
 
     protected override void OnShown() => this.RunEachSecond(() =>
@@ -105,7 +107,12 @@ public partial class InventoryView : BaseUIView
     {
         if (initialized)
         {
+            var seen = itemDetail.item;
             Reload();
+            if (itemDetail.item != seen)
+            {
+                BringChosenIntoSight();
+            }
         }
     }
 
@@ -166,5 +173,16 @@ public partial class InventoryView : BaseUIView
         ShowDetail(cell);
         emptyBag.SafeActive(cell == null);
         txtEmptyInventory.SafeText(userItems.Count == 0 ? I2L.empty_inventory_label : I2L.SafeGet("no_looks_found"));
+    }
+
+    /// <summary>Other things begin at their top, unless what is looked at lies further down.</summary>
+    private void BringChosenIntoSight()
+    {
+        var things = listUserItemView.Owner.GetBelow<ScrollRect>();
+        things.VerticalPosition = 1;
+        if (currentView != null)
+        {
+            things.BringIntoView(currentView.Transform);
+        }
     }
 }
