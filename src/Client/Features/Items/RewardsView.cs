@@ -86,6 +86,7 @@ public class RewardsView : BaseUIView
             }
         }
         ShowMobus(viewData.items.Where(item => MobuItemView.IsMobu(item.itemID)).Select(item => item.Item()).Where(item => item != null).ToList());
+        gridLayout.GetAbove<ScrollRect>().VerticalPosition = 1;
     }
 
     protected override void OnShown() => this.RebuildLayout_ForParents(gridLayout.Transform);
