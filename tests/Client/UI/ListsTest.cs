@@ -39,6 +39,7 @@ public sealed class ListsTest
     [InlineData("layout=\"wide-grid\" item-size=\"150 50\" spacing=\"10\" padding-right=\"90\"", "0,0 160,0 0,60 160,60", 110)]
     [InlineData("layout=\"flow\" spacing=\"10\" padding-top=\"5\"", "0,5 110,5 220,5 0,65", 125)]
     [InlineData("layout=\"few\" item-size=\"100 50\" spacing=\"10\" num-column=\"3\"", "40,0 150,0 260,0 40,60", 0)]
+    [InlineData("layout=\"few\" grows=\"true\" item-size=\"100 50\" spacing=\"10\" num-column=\"3\"", "40,0 150,0 260,0 40,60", 110)]
     public void Cells_lie_where_the_layout_tells(string layout, string places, float contentHeight)
     {
         using var host = new Host();
