@@ -60,6 +60,29 @@ public sealed class BagTests : IClassFixture<RealServerHouse>, IDisposable
     }
 
     [Fact]
+    public void Who_could_not_open_a_pack_goes_on_with_what_he_chose()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.UnlockOneItemForTest("selection_class_material_01", 2));
+        UIManager.Open(UINames.Home.Inventory, new InventoryView.ViewData { items = () => [GameServerAPI.UserItems.Find("selection_class_material_01")] });
+        client.Settle();
+        var bag = (InventoryView)UIManager.GetCurrentView();
+        bag.OnClickUseItem();
+        var sheet = bag.openSelectItemView;
+        sheet.OnClickSelectItem(sheet.Owner.GetAllBelow<PackItemView>().First(cell => cell.Owner.ActiveInHierarchy));
+        sheet.quantitySelector.Increase();
+        house.Server.Troubles.Fail("claim-selection-pack");
+        sheet.OnClickOpenSelectedItems();
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) != null);
+        Assert.Equal((true, true), (sheet.Owner.Active, sheet.buttonOpen.Interactable));
+
+        house.Server.Troubles.Clear();
+        sheet.OnClickOpenSelectedItems();
+        Frames.RunUntil(client.Host, () => !sheet.Owner.Active);
+        Assert.Equal(1, bag.itemDetail.userItem.quantity);
+    }
+
+    [Fact]
     public void Another_pocket_of_the_bag_begins_at_its_top()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

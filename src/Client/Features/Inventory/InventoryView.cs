@@ -21,6 +21,7 @@ public partial class InventoryView : BaseUIView
     private ViewData viewData;
     private bool initialized;
     private List<UserItem> userItems = [];
+    private List<(string Item, int Quantity)> amounts = [];
     private ItemView currentView;
 
     public override Opening Opening => Opening.Screen;
@@ -40,6 +41,7 @@ public partial class InventoryView : BaseUIView
     public void Reload()
     {
         userItems = FindItems();
+        amounts = userItems.ConvertAll(AmountOf);
         titleText.SafeText(string.IsNullOrEmpty(viewData?.title) ? I2L.inventory : viewData.title);
         listUserItemView.Setup(userItems, selectable: true);
         listUserItemView.SetTooltip(isDynamic: true);
@@ -105,7 +107,9 @@ public partial class InventoryView : BaseUIView
 
     private void ReloadIfOpen()
     {
-        if (initialized)
+        // After a failure all comes again as it was, and whoever chooses from a pack goes on with it.
+        var goesOn = currentOpenItemView?.Owner.Active == true && FindItems().Select(AmountOf).SequenceEqual(amounts);
+        if (initialized && !goesOn)
         {
             var seen = itemDetail.item;
             Reload();
@@ -115,6 +119,8 @@ public partial class InventoryView : BaseUIView
             }
         }
     }
+
+    private static (string Item, int Quantity) AmountOf(UserItem item) => (item.itemID, item.quantity);
 
     private List<UserItem> FindItems()
     {
