@@ -41,6 +41,15 @@ public sealed class HomeCardsTests(RealServerHouse house) : IClassFixture<RealSe
         cards.OnPointerExit(null!);
         Wait(7);
         Assert.Equal("first", Shown());
+
+        // The next configuration comes while the player is elsewhere.
+        place.Active = false;
+        HttpConstants.Current.homeBanners = [Banner("third", 1), Banner("fourth", 2), Banner("fifth", 3)];
+        Wait(2);
+        place.Active = true;
+        Wait(1);
+        Assert.Equal("third", Shown());
+        Assert.Equal(3, place.GetAllBelow<HomeCard>().Count);
     }
 
     [Fact]

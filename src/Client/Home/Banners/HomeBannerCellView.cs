@@ -13,7 +13,7 @@ public class HomeBannerCellView : Component
 
     [NotInTemplate] public Env.HomeBanner banner;
 
-    protected HomeCard card;
+    protected HomeCard card => field ??= Get<HomeCard>();
 
     public void Setup(Env.HomeBanner shown)
     {
@@ -55,11 +55,7 @@ public class HomeBannerCellView : Component
         }
     }
 
-    protected override void Created()
-    {
-        card = Get<HomeCard>();
-        SignalHub.On<LocalizationUpdateSignal>(this, SetupMainTexts);
-    }
+    protected override void Created() => SignalHub.On<LocalizationUpdateSignal>(this, SetupMainTexts);
 
     protected override void Enabled() => this.RunEachSecond(ShowTimeLeft);
 

@@ -11,6 +11,7 @@ public class HomeBannerView : Component
     public HomeBannerCellView template;
 
     private readonly List<HomeBannerCellView> bannerCells = [];
+    private List<Env.HomeBanner> shown;
 
     public static List<Env.HomeBanner> GetBannerData()
     {
@@ -21,16 +22,21 @@ public class HomeBannerView : Component
             .OrderBy(banner => banner.priority).ToList();
     }
 
-    protected override void Created()
-    {
-        ShowBanners();
-        SignalHub.On<LocalizationUpdateSignal>(this, _ => ShowBanners());
-        SignalHub.On<DayStartSignal>(this, _ => ShowBanners());
-    }
+    /// <summary>Banners begin and end at any moment, and the next configuration brings others.</summary>
+    protected override void Enabled() => this.RunEachSecond(ShowBanners);
 
-    private void ShowBanners() => Utils.ShowCachedViews(template, GetBannerData(), bannerCells, (cell, banner) =>
+    private void ShowBanners()
     {
-        cell.Owner.Name = "Cell_" + banner.id;
-        cell.Setup(banner);
-    });
+        var banners = GetBannerData();
+        if (shown?.SequenceEqual(banners) == true)
+        {
+            return;
+        }
+        shown = banners;
+        Utils.ShowCachedViews(template, banners, bannerCells, (cell, banner) =>
+        {
+            cell.Owner.Name = "Cell_" + banner.id;
+            cell.Setup(banner);
+        });
+    }
 }
