@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Mobu.Tests.Net;
 using Xunit;
@@ -58,6 +59,28 @@ public sealed class EsportTests(RealServerHouse house) : IClassFixture<RealServe
             var fighter = GameServerAPI.TeamsState.Items[0].fighters[by];
             return client.Send(FluxActions.UpsertMobuConfig(fighter.PackedId, new(fighter) { runes = [rune] })).error;
         }
+    }
+
+    [Theory]
+    [InlineData("of a past season")]
+    [InlineData("that fits no more")]
+    public void A_rune_that_can_be_worn_no_more_gives_way_to_the_next_one(string kind)
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.GetMyMobuConfigs());
+        var first = GameServerAPI.TeamsState.Items[0].fighters[0];
+        var season = SeasonService.instance.GetRecentSeason().id;
+        string Rune(Func<RuneInfo, bool> condition) => Locators.DataSystem.Get<RuneInfos>().First(condition).itemId;
+        var old = Rune(rune => kind == "of a past season" ? rune.seasonId >= 0 && rune.seasonId < season : rune.seasonId < 0 && rune.@class is not MobuClass.None && rune.@class != first.tovrenClass);
+        Locators.DataSystem.Get<UserEsportData>().mobuConfigs.Add(new(first) { runes = [old] });
+
+        client.Wait(EsportService.TurnOn());
+        Assert.Equal("", Worn);
+        var next = Rune(rune => rune.seasonId == season && rune.@class == MobuClass.None);
+        client.Do(FluxActions.UpsertMobuConfig(first.PackedId, new(first) { runes = [next] }));
+        client.Wait(EsportService.TurnOff());
+        client.Wait(EsportService.TurnOn());
+        Assert.Equal(next, Worn);
     }
 
     private static string Worn => string.Concat(GameServerAPI.MobuConfigs.Items.SelectMany(config => config.runes));

@@ -16,7 +16,12 @@ public static class EsportService
 
     private static List<MobuConfig> Worn => [.. GameServerAPI.MobuConfigs.Items.Select(Json.Copy)];
 
-    public static Task TurnOn() => Switch(true, kept => kept.normalConfigs = StillWaiting(kept.normalConfigs));
+    /// <summary>Brings back what the player's creatures wore in this mode, without what went with a season.</summary>
+    public static Task TurnOn() => Switch(true, kept =>
+    {
+        kept.normalConfigs = StillWaiting(kept.normalConfigs);
+        kept.mobuConfigs.ForEach(config => TakeOffForeign(config, null));
+    });
 
     /// <summary>Brings back what the player's creatures wore before, as far as he may still use it.</summary>
     public static Task TurnOff() => Switch(false, kept =>
@@ -74,7 +79,7 @@ public static class EsportService
         }
     }
 
-    /// <param name="waiting">Loses those that the server has taken.</param>
+    /// <param name="waiting">Loses those that the server has taken or refused.</param>
     /// <returns>The first error, if there was one.</returns>
     private static async Task<ErrorMessage> Dress(IEnumerable<MobuConfig> configs, List<MobuConfig> waiting)
     {
@@ -82,7 +87,8 @@ public static class EsportService
         foreach (var config in configs.ToList())
         {
             var done = await GameServerAPI.DispatchAsync(FluxActions.UpsertMobuConfig(config.packedId, config));
-            if (done.IsSucceed)
+            // What the server doesn't want must not take the place of what the player chooses then.
+            if (done.IsSucceed || done.error.isRefusal())
             {
                 waiting.Remove(config);
                 Kept.MarkDirty();
@@ -92,7 +98,7 @@ public static class EsportService
         return error;
     }
 
-    /// <param name="used">Counts the copies that creatures before this one wear.</param>
+    /// <param name="used">Counts the copies that creatures before this one wear. None in esport mode, which lends them.</param>
     private static void TakeOffForeign(MobuConfig config, Dictionary<string, int> used)
     {
         var (runes, charms) = (Locators.DataSystem.Get<RuneInfos>(), Locators.DataSystem.Get<CharmInfos>());
@@ -113,6 +119,10 @@ public static class EsportService
         if (SeasonService.instance.GetRecentSeason() is { } recent && recent.id != season)
         {
             return season < 0;
+        }
+        if (used == null)
+        {
+            return true;
         }
         var count = used.GetValueOrDefault(itemId);
         used[itemId] = count + 1;
