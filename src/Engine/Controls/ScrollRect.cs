@@ -18,7 +18,7 @@ public enum ScrollbarVisibility
 /// <summary>
 /// Shows a part of its content, which is dragged, wheeled or flung. A position of 0 is left or bottom, 1 is right or top.
 /// </summary>
-public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
+public class ScrollRect : Component, IPointerClaims, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IScroll
 {
     /// <summary>Units that a notch of the wheel moves.</summary>
     private const float NotchLength = 60;
@@ -205,6 +205,9 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
             content.LocalPosition = new(position, content.LocalPosition.Z);
         }
     }
+
+    /// <summary>Over a content that is all in sight the wheel turns the list around it.</summary>
+    public bool Claims(PointerKind kind) => kind != PointerKind.Scroll || Movement == ScrollMovement.Free || Horizontal && Hides(0) || Vertical && Hides(1);
 
     public virtual void OnPotentialDrag(PointerEvent pointer) => StopMovement();
 
@@ -418,6 +421,8 @@ public class ScrollRect : Component, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
         (toldPosition, toldContent, toldView) = (position, Content!.Size, View.Size);
         Changed.Invoke(NormalizedPosition);
     }
+
+    private bool Hides(int axis) => Along(ContentRect.Size - View.Size, axis) > Rounding;
 
     private static void Connect(ref Scrollbar? field, Scrollbar? bar, Action<float> listener)
     {

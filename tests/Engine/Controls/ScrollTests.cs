@@ -88,6 +88,24 @@ public sealed class ScrollTests
     }
 
     [Theory]
+    [InlineData(200, true)]
+    [InlineData(400, false)]
+    public void OverARowThatIsAllInSightTheWheelTurnsTheListAroundIt(float width, bool turnsList)
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var list = stage.AddList();
+        var row = stage.AddList();
+        row.Transform.SetParent(list.Content, keepWorldPlace: true);
+        (row.Horizontal, row.Vertical) = (true, false);
+        row.Content!.SetWidth(width);
+        host.Step();
+        stage.MoveTo(50, 150);
+        stage.Wheel(-1);
+        Assert.Equal((turnsList, !turnsList), (list.VerticalPosition < 1, row.HorizontalPosition > 0));
+    }
+
+    [Theory]
     [InlineData(0, 100, 1f)]
     [InlineData(0, 100, .5f)]
     [InlineData(700, 150, 1f)]
