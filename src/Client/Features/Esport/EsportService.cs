@@ -93,7 +93,8 @@ public static class EsportService
                 waiting.Remove(config);
                 Kept.MarkDirty();
             }
-            error ??= done.error;
+            // Who has left the player meanwhile misses nothing.
+            error ??= done.error?.isNotFound() == true ? null : done.error;
         }
         return error;
     }
