@@ -3,7 +3,7 @@ using Engine;
 
 namespace Mobu;
 
-/// <summary>A picture that grows in windows wider than it was drawn for, so that none has black sides.</summary>
+/// <summary>A picture that grows in windows wider or taller than it was drawn for, so that none has black sides.</summary>
 public class WidePicture : Component
 {
     public Transform picture;
@@ -14,7 +14,8 @@ public class WidePicture : Component
     {
         if (!picture.IsMissing())
         {
-            picture.LocalScale = new(Math.Max(1, Transform.Size.X / picture.Size.X));
+            var parts = Transform.Size / picture.Size;
+            picture.LocalScale = new(Math.Max(1, Math.Max(parts.X, parts.Y)));
         }
     }
 }
