@@ -15,6 +15,7 @@ public class MetamorphMobuPickerPopup : BaseUIView
     public ScrollView scrollView;
     public Label textTotal;
     public SceneObject textInfo;
+    public SceneObject nothingFound;
     public SceneObject btnMarketplace;
 
     private ViewData _data;
@@ -26,6 +27,7 @@ public class MetamorphMobuPickerPopup : BaseUIView
         _data.filter.GetRuleAndModify<MobuFilterByKeyword>().keyword = text.Trim();
         _data.filter.Apply();
         Rebuild();
+        scrollView.FocusOnItem(0, animation: false);
     }
 
     protected override void Created()
@@ -58,6 +60,7 @@ public class MetamorphMobuPickerPopup : BaseUIView
     private void Rebuild()
     {
         textTotal.SafeText(I2L.SafeGet("metamorph_select_mobu_total").Replace("{num}", $"{_data.filter.Count}"));
+        nothingFound.SafeActive(_data.filter.Count == 0 && !textInfo.Active);
         scrollView.Rebuild(RebuildType.All);
     }
 
@@ -75,6 +78,7 @@ public class MetamorphCardPickerPopup : MorphChoicePopup<CardInfo>
     public Label textTotalCard;
     public CardView baseCard;
     public SceneObject btnRevert;
+    public SceneObject nothingFound;
 
     private readonly DataFilter<CardInfo> _filter = new();
 
@@ -83,6 +87,8 @@ public class MetamorphCardPickerPopup : MorphChoicePopup<CardInfo>
         _filter.GetRuleAndModify<CardFilterByKeyword>().keyword = text;
         _filter.Apply();
         Rebuild();
+        scrollView.FocusOnItem(0, animation: false);
+        nothingFound.SafeActive(_filter.Count == 0 && text.Length > 0);
     }
 
     /// <summary>Back to the card of the part that the creature was born with.</summary>
