@@ -87,6 +87,11 @@ public partial class MobuProfileView : BaseUIView
         if (mobuData != null)
         {
             enhanceMobu.CheckChangeAndUpdateConfig();
+            if (delegationText.Owner.Active && !mobuData.HasDelegation())
+            {
+                // The loan is over.
+                Renew();
+            }
         }
     }
 
