@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.Text;
+using Engine;
 
 namespace Mobu;
 
@@ -92,4 +93,11 @@ public class HomeTooltipProvider : TooltipProvider
     public static List<string> GetJugglingDelegated() => SeasonService.instance.GetCurrentSeason() is { } season
         ? [I2L.SafeGet("text_delegation_juggling").Replace("{time}", ExtensionUtils.GetTimeLeft(season.endDate))]
         : [];
+
+    protected override void Created()
+    {
+        base.Created();
+        // The name of the player who has a lent creature may come later.
+        GameServerAPI.On<AddressBookData>(this, (_, _) => TooltipView.instance?.CurrentSource.OrNull()?.Renew());
+    }
 }
