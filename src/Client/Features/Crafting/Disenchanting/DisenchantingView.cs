@@ -53,7 +53,7 @@ public class DisenchantingView : BaseUIView
     public void OnToggleCharmChange()
     {
         inputSearch.SetQuietly("");
-        Filter();
+        ShowOthers();
     }
 
     public void OnClickDisenchant()
@@ -90,8 +90,8 @@ public class DisenchantingView : BaseUIView
         items.FuncItemType = index => _shown[index] is CharmInfo ? "charm" : "rune";
         items.ActionItemCreate = cell => cell.Get<DisenchantItemView>().quantity.ValueChangedEvent.Add(() => OnQuantityChanged(cell));
         items.ActionItemDisplay = cell => cell.Get<DisenchantItemView>().Setup(_shown[cell.Index], _choices[_shown[cell.Index]]);
-        inputSearch.Changed.Add(_ => Filter());
-        seasonDropdown.onToggleSeasonChange = Filter;
+        inputSearch.Changed.Add(_ => ShowOthers());
+        seasonDropdown.onToggleSeasonChange = ShowOthers;
         classToggleGroup.ToggleChangedEvent.Add(_ => OnToggleCharmChange());
         GameServerAPI.On<UserItemsData>(this, (_, _) =>
         {
@@ -112,8 +112,8 @@ public class DisenchantingView : BaseUIView
         if (_shown.Exists(equipment => equipment.SeasonId == SeasonService.instance.GetCurrentSeason()?.id))
         {
             seasonDropdown.ShowCurrentSeason();
-            Filter();
         }
+        ShowOthers();
     }
 
     private static void Disenchant(Dictionary<string, int> charms, Dictionary<string, int> runes) =>
@@ -131,6 +131,13 @@ public class DisenchantingView : BaseUIView
         }
         inputSearch.SetQuietly("");
         Filter();
+    }
+
+    /// <summary>What the player has just asked for begins at its top.</summary>
+    private void ShowOthers()
+    {
+        Filter();
+        items.FocusOnItem(0, animation: false);
     }
 
     /// <summary>A word is looked for in all classes.</summary>

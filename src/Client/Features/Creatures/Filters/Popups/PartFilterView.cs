@@ -76,6 +76,7 @@ public class PartFilterView : BaseUIView
     {
         filter.Apply();
         ScrollView.Rebuild(RebuildType.All);
+        ScrollView.FocusOnItem(0, animation: false);
     }
 
     private void Pick(ScrollViewItem item)
