@@ -57,6 +57,9 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
 
     protected static bool IsEsport => ClientData.CommonData is { IsEsportMode: true };
 
+    /// <summary>The player doesn't want to see some for how they can be upgraded.</summary>
+    protected virtual bool HidesByUpgrade => false;
+
     protected DataFilter<T> Filter => Data.dataFilter;
 
     protected ScrollView Cells => View.ScrollView;
@@ -248,7 +251,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         var isFiltered = Filter.GetRules().Any(rule => rule is IFilterToggle { IsDirty: true });
         View.ImgFilterNoti.SafeActive(isFiltered);
         View.Empty.SafeActive(Filter.Count == 0);
-        var isChoosy = isFiltered || View.DropdownSeason.currentSeason != SeasonDropdown.AllSeasons || View.InputSearch.Text.Length > 0 || _classes.GetActiveControl().Id != ClassToggleControl.kAllId;
+        var isChoosy = isFiltered || HidesByUpgrade || View.DropdownSeason.currentSeason != SeasonDropdown.AllSeasons || View.InputSearch.Text.Length > 0 || _classes.GetActiveControl().Id != ClassToggleControl.kAllId;
         emptyText.SafeText(I2L.SafeGet(Data.emptyTerm ?? (isChoosy ? EmptyTerms.Unlike : EmptyTerms.None)));
         ShowSeasonEnd();
     }

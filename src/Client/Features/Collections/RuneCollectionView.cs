@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using Core;
 using Engine;
 using UIManagement;
@@ -22,6 +23,8 @@ public partial class RuneCollectionView : EquipmentCollectionView<RuneCollection
     protected override IEnumerable<RuneInfo> NewItems => UserItemService.instance.GetNewRuneInfos();
 
     protected override string[] UnwearableIds => HttpConstants.Current.common.excludeEquipRuneRegexes;
+
+    protected override bool HidesByUpgrade => Filter.GetRules().Any(rule => rule is RuneFilterByUpgradable and not { upgradable: true, notUpgradable: true });
 
     protected override void Fill(ScrollViewItem cell, RuneInfo item) => cell.Get<SimpleRuneView>().Setup(item);
 
