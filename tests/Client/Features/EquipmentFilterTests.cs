@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Core;
 using Engine;
+using Mobu.Tests.Common;
 using Xunit;
 
 namespace Mobu.Tests.Features;
@@ -24,7 +25,7 @@ public sealed class EquipmentFilterTests : IDisposable
         Locators.DataSystem.Get<RuneInfos>().SetItems(runes);
         Locators.DataSystem.Get<ItemInfos>().SetItems(
         [
-            new() { id = "a", rarity = Rarity.Common, isNft = true },
+            new() { id = "a", rarity = Rarity.Common, isNft = true, liDesc = 0 },
             new() { id = "b", rarity = Rarity.Epic, collectionDisplay = true },
             new() { id = "c_s8", rarity = Rarity.Epic },
         ]);
@@ -58,6 +59,15 @@ public sealed class EquipmentFilterTests : IDisposable
         // The only copy is worn.
         Check<FilterByEquipping<RuneInfo>>("a", _ => { });
         Check<FilterByAvailable<RuneInfo>>("", _ => { });
+    }
+
+    /// <summary>Marked words lie between others.</summary>
+    [Fact]
+    public void A_search_finds_what_is_read()
+    {
+        using var speech = new Speech(("a", "Begins with 1 <b>Feather</b>."));
+        Check<FilterByKeyword<RuneInfo>>("a", rule => rule.keyword = "1 feather.");
+        Check<FilterByKeyword<RuneInfo>>("", rule => rule.keyword = "b>");
     }
 
     [Fact]

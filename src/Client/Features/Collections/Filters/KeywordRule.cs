@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Engine;
 
 namespace Mobu;
 
@@ -22,7 +21,7 @@ public abstract class KeywordRule<T> : DataFilterRule<T>
         }
         if (!_texts.TryGetValue(item.Id, out var texts))
         {
-            _texts[item.Id] = texts = Array.ConvertAll(TextsOf(item), Label.WithoutTags);
+            _texts[item.Id] = texts = Array.ConvertAll(TextsOf(item), StringExtension.WithoutRichText);
         }
         return Array.Exists(texts, text => text?.Contains(keyword, StringComparison.OrdinalIgnoreCase) == true);
     }
