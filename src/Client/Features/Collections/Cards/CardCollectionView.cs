@@ -60,11 +60,16 @@ public class CardCollectionView : BaseUIView
         return filter;
     }
 
-    /// <summary>From a copy, since the popup of the filter changes the list while the cells still stand.</summary>
+    /// <summary>From a copy, since the popup of the filter changes the list while the cells still stand. Other cards than before begin at their top.</summary>
     private void ReloadCardScrollView()
     {
-        scrollView.DataSource = cardFilter.FilteredItems.ToList();
+        var (before, cards) = (scrollView.DataSource as List<CardInfo> ?? [], cardFilter.FilteredItems.ToList());
+        scrollView.DataSource = cards;
         scrollView.Rebuild(RebuildType.All);
+        if (!cards.SequenceEqual(before))
+        {
+            scrollView.FocusOnItem(0, animation: false);
+        }
         filterBadge.SafeActive(cardFilter.EnsureRule<CardFilterByParams>().param?.GetTotalFiltersApply() > 0);
         empty.SafeActive(cardFilter.Count == 0);
     }
