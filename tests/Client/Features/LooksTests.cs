@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Core;
 using Engine;
@@ -44,5 +45,38 @@ public sealed class LooksTests(RealServerHouse house) : IClassFixture<RealServer
         UIManager.Open(UINames.Home.HomeCentre);
         Frames.RunUntil(client.Host, () => GameServerAPI.ProfileState.avatarInfo != worn);
         Assert.True(GameServerAPI.ProfileState.avatarInfo.CanUse());
+    }
+
+    [Fact]
+    public void A_portrait_on_its_way_to_the_server_stays_chosen_when_the_player_looks_again()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        using var speech = new Speech();
+        Locator<AssetDB>.Set(new());
+        var other = Locators.DataSystem.Get<AvatarInfos>().Last(avatar => avatar.unlocked);
+        house.Server.Troubles.DelayAnswers("/users/me/profiles", TimeSpan.FromSeconds(1));
+        try
+        {
+            Look(() => ((CosmeticsCollection)UIManager.GetCurrentView()).Choose(other));
+            Look(() => Frames.RunUntil(client.Host, () => GameServerAPI.ProfileState.avatarInfo == other));
+            client.Settle();
+            Assert.Equal(other, GameServerAPI.ProfileState.avatarInfo);
+        }
+        finally
+        {
+            house.Server.Troubles.Clear();
+        }
+
+        void Look(Action meanwhile)
+        {
+            UIManager.Open(UINames.Home.CosmeticCollection);
+            var view = UIManager.GetCurrentView();
+            meanwhile();
+            Frames.RunUntil(client.Host, () =>
+            {
+                view.Hide();
+                return !view.Active;
+            });
+        }
     }
 }

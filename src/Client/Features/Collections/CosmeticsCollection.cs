@@ -21,6 +21,7 @@ public class CosmeticsCollection : BaseUIView
     private List<ICosmetic> _shown = [];
     private AvatarInfo _avatar;
     private BorderInfo _border;
+    private (AvatarInfo, BorderInfo) _before;
 
     public enum CosmeticType
     {
@@ -92,7 +93,7 @@ public class CosmeticsCollection : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         HomeCentreView.collectionView = UINames.Home.CosmeticCollection;
-        (_avatar, _border) = (GameServerAPI.ProfileState?.avatarInfo, GameServerAPI.ProfileState?.borderInfo);
+        (_avatar, _border) = _before = (GameServerAPI.ProfileState?.avatarInfo, GameServerAPI.ProfileState?.borderInfo);
         inputSearch.SetQuietly("");
         OnItemChange();
         Play((initData as ViewData ?? new()).transitionInName);
@@ -105,7 +106,7 @@ public class CosmeticsCollection : BaseUIView
         {
             UserItemService.instance.RemoveNewItem(ItemTypeOf(type));
         }
-        PlayerLook.Wear(_avatar, _border);
+        PlayerLook.Wear(_avatar, _border, _before);
     }
 
     private static bool Has(string text, string word) => text?.Contains(word, StringComparison.OrdinalIgnoreCase) == true;

@@ -13,6 +13,8 @@ public partial class UserProfilePopup
         public AvatarInfo selectedAvatar;
         public BorderInfo selectedBorder;
 
+        private (AvatarInfo, BorderInfo) before;
+
         public string ProfileName => Profile?.name;
 
         public string UserId => GameServerAPI.LoginState?.userID;
@@ -35,10 +37,10 @@ public partial class UserProfilePopup
         {
             avatars = Locators.DataSystem.Get<AvatarInfos>().Where(row => row.CanUse()).ToList();
             borders = Locators.DataSystem.Get<BorderInfos>().Where(row => row.CanUse()).ToList();
-            (selectedAvatar, selectedBorder) = (Profile?.avatarInfo, Profile?.borderInfo);
+            (selectedAvatar, selectedBorder) = before = (Profile?.avatarInfo, Profile?.borderInfo);
         }
 
-        public void UpdateAvatarAndBorderIfChanged() => PlayerLook.Wear(selectedAvatar, selectedBorder);
+        public void UpdateAvatarAndBorderIfChanged() => PlayerLook.Wear(selectedAvatar, selectedBorder, before);
 
         public void UpdateName(string newName, Action onCompleted) => PlayerName.Change(newName, onCompleted);
     }
