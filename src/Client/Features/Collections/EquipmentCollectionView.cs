@@ -68,7 +68,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
 
     protected abstract void Fill(ScrollViewItem cell, T item);
 
-    protected abstract void OpenFilter();
+    protected abstract void OpenFilter(Action<BaseUIView> onHidden);
 
     protected abstract void OpenWearers(T item, Action<BaseUIView> onHidden);
 
@@ -82,7 +82,17 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
     {
         View.BtnClose.AddClickListener(Hide);
         View.BtnGuide.AddClickListener(() => UIManager.Open(GuideName));
-        View.BtnFilter.AddClickListener(OpenFilter);
+        View.BtnFilter.AddClickListener(() =>
+        {
+            var before = Filter.FilteredItems.ToList();
+            OpenFilter(_ =>
+            {
+                if (!Filter.FilteredItems.SequenceEqual(before))
+                {
+                    Cells.FocusOnItem(0, animation: false);
+                }
+            });
+        });
         View.InputSearch.Changed.Add(text => Change<FilterByKeyword<T>>(rule => rule.keyword = text));
         View.DropdownSeason.onToggleSeasonChange = () =>
         {
