@@ -71,6 +71,22 @@ public sealed class ModeScreenTests : IClassFixture<RealServerHouse>, IDisposabl
         Frames.RunUntil(client.Host, () => view.tfRun.Active);
     }
 
+    [Fact]
+    public void A_ticket_from_the_shop_opens_the_gauntlet_to_who_had_none()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.GetPlayerStats());
+        GameServerAPI.UserItems.Find("ticket_gauntlet").quantity = 0;
+        UIManager.Open(UINames.PvP.BuyGauntletTicketPopup, new BuyGauntletTicketPopup.ViewData(GauntletUtils.FindOpen()!, () => { }));
+        client.Host.Step();
+        var popup = (BuyGauntletTicketPopup)UIManager.GetTopView(LayerType.Popup)!;
+        Assert.Equal((false, popup.tooMuch), (popup.buttonOk.Interactable, popup.price.Color));
+        client.Wait(FluxActions.GetAllUserItems());
+        client.Settle();
+        Assert.Equal((true, popup.payable), (popup.buttonOk.Interactable, popup.price.Color));
+    }
+
     /// <summary>Each history service has its own form.</summary>
     [Fact]
     public void A_past_battle_is_seen_from_the_players_side()

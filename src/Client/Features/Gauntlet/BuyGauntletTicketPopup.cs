@@ -26,19 +26,40 @@ public class BuyGauntletTicketPopup : BaseUIView
         _data.OnConfirm();
     }
 
+    /// <summary>From here a way leads to the shop, and back with what was missing.</summary>
+    protected override void Created()
+    {
+        GameServerAPI.On<UserItemsData>(this, (_, _) => Refresh());
+        GameServerAPI.On<PlayerStats>(this, (_, _) => Refresh());
+
+        void Refresh()
+        {
+            if (IsOpen)
+            {
+                ShowPrice();
+            }
+        }
+    }
+
     protected override void OnBeforeShow(object initData)
     {
         _data = (ViewData)initData;
         var gauntlet = _data.Gauntlet;
-        var canPay = GameServerAPI.UserItems.GetQuantity(gauntlet.currency) >= gauntlet.entryFeeQuantity
-            && (GameServerAPI.PlayerStats?.stamina?.remaining ?? 0) >= gauntlet.entryStaminaCost;
-        price.SafeText(gauntlet.entryFeeQuantity);
-        price.Color = canPay ? payable : tooMuch;
         UIHelper.LoadSpriteAsync(priceImage, Locators.DataSystem.Get<ItemInfos>().Get(gauntlet.currency)?.image);
         balance.Show(gauntlet.currency);
         stamina.SafeActive(gauntlet.entryStaminaCost > 0);
         staminaBalance.SafeActive(gauntlet.entryStaminaCost > 0);
         staminaCost.SafeText(gauntlet.entryStaminaCost);
+        ShowPrice();
+    }
+
+    private void ShowPrice()
+    {
+        var gauntlet = _data.Gauntlet;
+        var canPay = GameServerAPI.UserItems.GetQuantity(gauntlet.currency) >= gauntlet.entryFeeQuantity
+            && (GameServerAPI.PlayerStats?.stamina?.remaining ?? 0) >= gauntlet.entryStaminaCost;
+        price.SafeText(gauntlet.entryFeeQuantity);
+        price.Color = canPay ? payable : tooMuch;
         buttonOk.Interactable = canPay;
     }
 }
