@@ -36,6 +36,11 @@ public class GauntletGameModeButton : BaseGameModeButton
             return;
         }
         var now = Time.UtcNow.ToUnixTimeS();
+        if (now >= open.endTime)
+        {
+            Setup();
+            return;
+        }
         var (text, time) = now < open.startTime ? (I2L.gauntlet_button_desc_start, open.startTime) : (I2L.gauntlet_button_desc, open.endTime);
         TextDesc.SafeText(text.Replace("{num_win}", open.winPoint.Format()).Replace("{num_lose}", open.losePoint.Format()).Replace("{time}", ExtensionUtils.GetTimeLeft(time - now)));
     }
