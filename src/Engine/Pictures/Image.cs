@@ -170,11 +170,13 @@ public class Image : Graphic
         int before = painter.Canvas.Save();
         painter.Canvas.ClipRect(area, antialias: true);
         var size = sprite.NativeSize;
+        // Each reaches a pixel below the next one, or what lies behind them shines through where they meet.
+        float more = 1 / painter.PictureScale;
         for (float y = area.Top; y < area.Bottom; y += size.Y)
         {
             for (float x = area.Left; x < area.Right; x += size.X)
             {
-                painter.Draw(sprite.Texture, sprite.Source, SKRect.Create(x, y, size.X, size.Y), tint);
+                painter.Draw(sprite.Texture, sprite.Source, SKRect.Create(x, y, size.X + more, size.Y + more), tint);
             }
         }
         painter.Canvas.RestoreToCount(before);
