@@ -1,5 +1,6 @@
 using System.Linq;
 using Core;
+using Engine;
 using Mobu.Tests.Net;
 using UIManagement;
 using UIManagement.Helper;
@@ -93,6 +94,22 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
         client.Do(FluxActions.GetMyTeams(0, 100));
         Assert.Equal((true, true), (editor.Active, editor.hasChanges));
         Assert.Equal(order, editor.panels.Select(panel => panel.data.PackedId));
+    }
+
+    [Fact]
+    public void A_long_list_opens_at_the_team_in_use_and_follows_the_choice()
+    {
+        using var client = Enter();
+        for (var i = 0; i < 8; i++)
+        {
+            client.Do(FluxActions.CreateTeam(GameServerAPI.TeamsState.Items[0]));
+        }
+        ClientData.CommonData.CurrentTeam = GameServerAPI.TeamsState.Items.Max(team => team.id);
+        var list = Open<MyTeamView>(client, UINames.Home.MyTeam);
+        var scroll = list.currentTeam.GetAbove<ScrollRect>()!;
+        Assert.InRange(scroll.VerticalPosition, 0, .1f);
+        list.SelectTeam(list.Owner.GetAllBelow<HomeTeamEntry>()[0]);
+        Assert.InRange(scroll.VerticalPosition, .9f, 1);
     }
 
     [Fact]

@@ -90,6 +90,10 @@ public partial class MyTeamView : BaseUIView
     {
         currentTeam = entry;
         caches.ForEach(other => other.SetSelected(other == entry));
+        if (entry != null)
+        {
+            entry.GetAbove<ScrollRect>()?.BringIntoView(entry.Transform);
+        }
         var team = entry?.teamData;
         detail.SafeActive(team != null);
         toggleFavorite.SetQuietly(team != null && Choices.IsFavoriteTeam(team.id));
