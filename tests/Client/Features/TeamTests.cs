@@ -113,6 +113,22 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
+    public void A_team_that_a_borrowed_creature_has_left_gets_its_new_name_all_the_same()
+    {
+        using var client = Enter();
+        var team = GameServerAPI.TeamsState.Items[0].Copy();
+        team.fighters.RemoveAt(1);
+        var editor = Open<TeamDetailView>(client, UINames.Home.TeamDetail, new TeamDetailView.ViewData { teamData = team });
+        editor.OnClickEditTeamName();
+        Pass(client);
+        var question = (CommonPromt)UIManager.GetTopView(LayerType.Popup);
+        question.inputField.Text = "Duo";
+        question.OnOK();
+        client.Settle();
+        Assert.Equal("Duo", GameServerAPI.TeamsState.Find(team.id).name);
+    }
+
+    [Fact]
     public void Whoever_may_not_rename_or_delete_a_team_hears_of_it()
     {
         using var client = Enter();

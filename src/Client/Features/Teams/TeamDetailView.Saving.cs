@@ -80,6 +80,8 @@ public partial class TeamDetailView
         }
         TeamNames.Ask(teamData, renamed =>
         {
+            // As where a borrowed creature stood.
+            renamed.fighters.RemoveAll(member => !member.IsValid);
             UIManager.ShowLoading(viewProperty.Name);
             GameServerAPI.Dispatch(FluxActions.UpdateTeam(renamed), OnChangeTeamNameCallBack);
         });
