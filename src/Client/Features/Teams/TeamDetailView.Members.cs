@@ -72,6 +72,7 @@ public partial class TeamDetailView
         var choice = new MyMobusView.ViewData
         {
             showMode = MyMobusView.ShowMode.Selection,
+            nobodyText = I2L.SafeGet("nobody_left_for_team"),
             onSelectMobu = (list, creature) =>
             {
                 var member = TeamMemberData.Clone(creature);

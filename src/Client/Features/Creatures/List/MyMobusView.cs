@@ -137,7 +137,8 @@ public partial class MyMobusView : BaseUIView
         View.ScrollViewDetail.SafeActive(isDetail);
         ScrollView.DataSource = creatures;
         ScrollView.Rebuild(RebuildType.All);
-        View.TextInfo.SafeText(I2L.mobu_filter_empty);
+        var isNarrowed = View.InputSearch.Text.Trim().Length > 0 || _filterData.isFiltering || _data.isFilterUpgradableMobus;
+        View.TextInfo.SafeText(isNarrowed ? I2L.mobu_filter_empty : _data.nobodyText ?? I2L.mobu_filter_empty);
         empty.SafeActive(creatures.Count == 0);
         detail.SafeActive(!isDetail && creatures.Count > 0);
         if (creatures.Count > 0)
@@ -238,6 +239,9 @@ public partial class MyMobusView : BaseUIView
         public bool showSyncButton = true;
         public bool showFilterUpgradable = true;
         public ShowMode showMode;
+
+        /// <summary>Said when the opener's rules alone leave nobody.</summary>
+        public string nobodyText;
         public Action<MyMobusView, MobuData> onSelectMobu;
     }
 
