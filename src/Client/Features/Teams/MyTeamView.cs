@@ -49,7 +49,11 @@ public partial class MyTeamView : BaseUIView
         });
     }
 
-    protected override void Enabled() => ReloadData();
+    protected override void Enabled()
+    {
+        ReloadData();
+        ScrollToCurrent();
+    }
 
     protected override void Update()
     {
@@ -88,11 +92,12 @@ public partial class MyTeamView : BaseUIView
 
     public void SelectTeam(HomeTeamEntry entry)
     {
+        var isOther = entry != currentTeam;
         currentTeam = entry;
         caches.ForEach(other => other.SetSelected(other == entry));
-        if (entry != null)
+        if (isOther)
         {
-            entry.GetAbove<ScrollRect>()?.BringIntoView(entry.Transform);
+            ScrollToCurrent();
         }
         var team = entry?.teamData;
         detail.SafeActive(team != null);
@@ -114,6 +119,14 @@ public partial class MyTeamView : BaseUIView
         }
         currentTeam.teamData.fighters.ForEach(member => member.RenewOwnership());
         return !currentTeam.teamData.fighters.Exists(member => member.IsDelegating());
+    }
+
+    private void ScrollToCurrent()
+    {
+        if (currentTeam != null)
+        {
+            currentTeam.GetAbove<ScrollRect>()?.BringIntoView(currentTeam.Transform);
+        }
     }
 
     private HomeTeamEntry Find(int teamId) => Shown.FirstOrDefault(entry => entry.teamData.id == teamId);
