@@ -277,6 +277,26 @@ public sealed class FigureTests : IDisposable
         Assert.All(answers.Skip(3), Assert.Null);
     }
 
+    /// <summary>Thorns may fell an attacker before the foe whom it strikes.</summary>
+    [Fact]
+    public void Who_falls_lies_there_and_goes_home_once_he_stands_again()
+    {
+        var fighter = Templates.Create("Prefabs/Battle/Fighter", canvas).Get<FighterFigure>();
+        fighter.figure.pexil.Show(Mixer.Builder.BuildPexilFromGene("7", GenesOf(CharacterClass.beast), null, 1));
+        fighter.ConstructFighter(canvas.Transform, new FerrikFighterInfo(new() { IsAlive = true, Info = new() { FighterCode = "Mobu", Id = "starter_1_a" } }));
+        fighter.Transform.Position += new Vector3(5, 0, 0);
+        fighter.MoveBackToSlot();
+        Run(.2);
+        var fallen = fighter.Transform.Position;
+        fighter.EnterDead();
+        fighter.MoveBackToSlot();
+        Run(.5);
+        Assert.Equal((fallen, true), (fighter.Transform.Position, fighter.IsOut));
+        fighter.Revive();
+        Run(1);
+        Assert.False(fighter.IsOut);
+    }
+
     [Fact]
     public void ASlotShowsTheLastCreatureInItsSizeAndItsAura()
     {

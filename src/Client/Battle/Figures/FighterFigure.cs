@@ -75,6 +75,7 @@ public class FighterFigure : Component
             return;
         }
         markDeath = true;
+        moving?.Kill();
         hpBar.SafeActive(false);
         SetInteractable(false);
         fighterEffect.OrNull()?.PlayBuff("defeat");
@@ -89,7 +90,7 @@ public class FighterFigure : Component
         });
     }
 
-    /// <summary>It stands up again where it fell.</summary>
+    /// <summary>It stands up again where it fell, and goes home from there.</summary>
     public void Revive()
     {
         if (!markDeath)
@@ -104,6 +105,7 @@ public class FighterFigure : Component
         figure.Initialize();
         SetInteractable(true);
         fighterEffect.OrNull()?.PlayBuff("summon_on_death");
+        MoveBackToSlot();
     }
 
     /// <summary>Null when it stands there already.</summary>
@@ -212,6 +214,11 @@ public class FighterFigure : Component
     {
         moving?.Kill();
         moving = null;
+        // Who has fallen doesn't slide over the ground.
+        if (markDeath)
+        {
+            return null;
+        }
         if (new Vector2(to.X - Transform.Position.X, to.Y - Transform.Position.Y).Length() <= Arrived)
         {
             Transform.Position = to;

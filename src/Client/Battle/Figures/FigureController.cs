@@ -123,7 +123,7 @@ public class FigureController : Component, IPointerEnter, IPointerExit, IPointer
 
     private void PlayAnimationOnce(string name)
     {
-        // Who has fallen doesn't get up to walk home.
+        // Who has fallen doesn't get up for another blow.
         if (playing?.Animation?.Name == death)
         {
             return;
