@@ -127,6 +127,10 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         client.Wait(MobusLoader.LoadAll());
         house.Server.Troubles.Clear();
         Assert.Equal(mobu.Id, Assert.Single(ClientData.Delegation.GetWarningButNotNotifyMobus()).Id);
+
+        // As home does at midnight.
+        client.Wait(MobusLoader.LoadAllKavriMobus());
+        Assert.True(GameServerAPI.MobusData.Find(mobu.Id).CanMorph());
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public static class MobusLoader
         var isSuccess = starters.Result.IsSucceed && IsComplete(kavris.Result);
         if (isSuccess)
         {
-            await Task.WhenAll(LoadAccessoriesIfUsed(), LoadMorphPermissions());
+            await LoadAccessoriesIfUsed();
         }
         if (showLoading)
         {
@@ -50,8 +50,13 @@ public static class MobusLoader
         GameServerAPI.UserItems.Items.Count(item => item.itemID?.StartsWith("mobu", StringComparison.Ordinal) == true) == GameServerAPI.MobusData.Items.Count(mobu => mobu.IsStarter())
             ? Task.CompletedTask : LoadStarterMobus();
 
-    public static Task<Dictionary<int, FluxAction>> LoadAllKavriMobus() =>
-        FluxActions.GetAll(PageSize, offset => FluxActions.GetMyMobus(MobuType.kavri, offset, PageSize));
+    public static async Task<Dictionary<int, FluxAction>> LoadAllKavriMobus()
+    {
+        var pages = await FluxActions.GetAll(PageSize, offset => FluxActions.GetMyMobus(MobuType.kavri, offset, PageSize));
+        // Borrowed ones come without it, also when they were known before.
+        await LoadMorphPermissions();
+        return pages;
+    }
 
     public static Task<Dictionary<int, FluxAction>> LoadAllMobuConfigs() => FluxActions.GetAll(PageSize, offset => FluxActions.GetMyMobuConfigs(offset, PageSize));
 
