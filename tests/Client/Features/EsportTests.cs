@@ -42,6 +42,9 @@ public sealed class EsportTests(RealServerHouse house) : IClassFixture<RealServe
         var waiting = Locators.DataSystem.Get<UserEsportData>().normalConfigs;
         waiting.Add(new(first) { runes = [own] });
         client.Do(FluxActions.UpsertMobuConfig(first.PackedId, new(first)));
+        house.Server.Troubles.Fail("/configs", 401);
+        client.Wait(EsportService.Finish());
+        house.Server.Troubles.Clear();
         client.Wait(EsportService.Finish());
         Assert.Equal((own, 0), (Worn, waiting.Count));
 

@@ -87,8 +87,8 @@ public static class EsportService
         foreach (var config in configs.ToList())
         {
             var done = await GameServerAPI.DispatchAsync(FluxActions.UpsertMobuConfig(config.packedId, config));
-            // What the server doesn't want must not take the place of what the player chooses then.
-            if (done.IsSucceed || done.error.isRefusal())
+            // What the server doesn't want must not take the place of what the player chooses then. After a lost login it never looked at it.
+            if (done.IsSucceed || (done.error.isRefusal() && !done.error.isUnauthorized()))
             {
                 waiting.Remove(config);
                 Kept.MarkDirty();
