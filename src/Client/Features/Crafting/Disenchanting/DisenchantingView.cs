@@ -207,7 +207,7 @@ public class DisenchantingView : BaseUIView
         {
             parts.Add(I2L.SafeGet("charm_selected").Replace("{number}", charms.ToString(CultureInfo.InvariantCulture)));
         }
-        selectedTxt.SafeText(string.Join(",\n", parts));
+        selectedTxt.SafeText(string.Join('\n', parts));
     }
 
     private static void ShowGain(GainedItemView view, UserItem gain)
