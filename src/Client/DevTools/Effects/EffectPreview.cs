@@ -19,6 +19,7 @@ public class EffectPreview : Component
     public Color plain;
 
     private Action again;
+    private string shown;
 
     public static void Open()
     {
@@ -28,12 +29,17 @@ public class EffectPreview : Component
 
     public void GoHome() => LoadingController.BackToHome();
 
-    public void PlayAgain() => again?.Invoke();
+    public void PlayAgain()
+    {
+        // An aura has no end, and would lie over all that follows.
+        target.fighterEffect.HideBuff(shown);
+        again?.Invoke();
+    }
 
     public void OnEffect(string id)
     {
         effectInfo.Setup(new() { id = id, name = string.Join(", ", BattleVfxController.StatusesOf(id)), type = "Effect on a fighter" });
-        Play(() => target.fighterEffect.PlayBuff(id));
+        Play(() => target.fighterEffect.PlayBuff(shown = id));
     }
 
     public void OnCard(string ability)
@@ -70,7 +76,7 @@ public class EffectPreview : Component
     private void Play(Action effect)
     {
         again = effect;
-        effect();
+        PlayAgain();
     }
 
     private IEnumerator Attack(CardInfo card)
