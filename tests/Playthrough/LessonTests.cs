@@ -125,6 +125,23 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void The_crafting_lesson_speaks_of_runes_and_charms_and_asks_for_no_craft_that_the_player_cannot_pay()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoHome();
+        player.Press("Crafting");
+        player.See(UINames.Home.Crafting);
+        GameServerAPI.UserItems.Find("moonshard").quantity = 1;
+        var crafts = (CraftingView)UIManager.GetCurrentView();
+        crafts.OnSelectItemRecipe(Scenes.Find<ItemRecipeView>()!);
+        player.Press("Lesson");
+        player.Press("ButtonOk");
+        player.WaitFor(() => crafts.craftRuneCharmDetailView.Owner.Active, "The craft of runes and charms");
+        player.Press("Blocker");
+        player.WaitFor(() => !TutorialManager.isPlaying, "The end of the lesson");
+    }
+
+    [Fact]
     public void A_running_battle_takes_the_player_along_before_a_lesson_is_offered()
     {
         using var player = new Player(Player.NewHome());

@@ -248,7 +248,7 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
                 currentIndex = asked;
                 ShowStep(currentConfig.steps[asked], root);
             }
-            else if (step.optional && !CanBeShown(step) || Leads && !string.IsNullOrEmpty(step.storyId) && StoryManager.HasSeen(step.storyId))
+            else if (step.optional && !(CanBeShown(step) && CanBeUsed(root, step)) || Leads && !string.IsNullOrEmpty(step.storyId) && StoryManager.HasSeen(step.storyId))
             {
                 // Who has left and come back needn't hear a story again.
                 OnStepFinished(step, root);
@@ -301,6 +301,10 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
     /// <summary>Its screen is there, with something to light.</summary>
     private static bool CanBeShown(TutorialStep step) => GetCurrentUI() is { } screen && step.page == TopView.NameOf(screen)
         && (step.highlights.Count == 0 || step.highlights.Exists(path => IsThere(screen, path)));
+
+    /// <summary>A craft that the player can't pay doesn't answer.</summary>
+    private static bool CanBeUsed(SceneObject screen, TutorialStep step) =>
+        step.highlights.SelectMany(path => TutorialView.FindChildAtPath(screen, false, path)).All(found => found.Get<Selectable>() is not { IsInteractable: false });
 
     private static bool IsThere(SceneObject screen, string path) => TutorialView.FindChildAtPath(screen, false, path).Exists(found => found.ActiveInHierarchy);
 

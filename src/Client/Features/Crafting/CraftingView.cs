@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
+using Mobu.Tutorial;
 using UIManagement;
 
 namespace Mobu;
@@ -69,6 +70,16 @@ public class CraftingView : BaseUIView
         craftRuneCharmDetailView.SafeActive(false);
         craftItemDetailView.SafeActive(true);
         craftItemDetailView.Setup(cell.recipeInfo);
+    }
+
+    /// <summary>Runes and charms are what the lesson speaks of.</summary>
+    [ForTutorials]
+    public void ChooseRunesAndCharms()
+    {
+        if (!craftRuneCharmDetailView.Owner.Active && runeCharmRecipeViews.FirstOrDefault() is { } first)
+        {
+            OnSelectRuneCharmRecipe(first);
+        }
     }
 
     public void OnClickMax() => SignalHub.Emit(new CraftMaxClickSignal());

@@ -38,7 +38,7 @@ public class TutorialStep
     public float timeout;
     public bool require = true;
 
-    /// <summary>Left out where nothing of what it lights is there.</summary>
+    /// <summary>Left out where nothing of what it lights is there, or can be used.</summary>
     public bool optional;
 
     /// <summary>What the steps before it have brought about. Where it isn't there, the player is asked for it once more.</summary>
