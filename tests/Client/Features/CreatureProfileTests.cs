@@ -46,6 +46,7 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         Assert.Equal([rune.itemId], Worn(mobu)!.runes);
 
         profile = Open(client, new() { mobuData = mobu, charmToEquip = charm });
+        Assert.Equal((false, false), (profile.lessonOnRunes.Active, profile.lessonOnCharms.Active));
         var slot = profile.enhanceMobu.slots[1];
         slot.OnClickAdd();
         Frames.RunUntil(client.Host, () => Worn(mobu)!.charmPoints.Count > 0);

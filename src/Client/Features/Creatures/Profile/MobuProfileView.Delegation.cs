@@ -17,6 +17,8 @@ public partial class MobuProfileView
     public TooltipSource tooltipEvolve;
     public TooltipSource tooltipUsePotion;
     public TooltipSource tooltipAscend;
+    public SceneObject lessonOnRunes;
+    public SceneObject lessonOnCharms;
 
     private void ShowDelegation()
     {
@@ -56,6 +58,10 @@ public partial class MobuProfileView
         btnEvolve.SafeInteractable(!isBorrowed);
         btnAddRune.SafeActive(viewData.isMine && !isLent && mobuConfig.runes.Count == 0);
         runeView.SafeActive(!isLent && mobuConfig.runes.Count > 0);
+        // Who came to place something can't choose anything else, as the lessons would ask him to.
+        var canChoose = viewData is { isMine: true, runeToEquip: null, charmToEquip: null } && !isLent;
+        lessonOnRunes.SafeActive(canChoose);
+        lessonOnCharms.SafeActive(canChoose);
         classBackgrounds.SafeGetComponent<UIGrayScale>()?.SetGrayscaleForce(isLent);
         panelCharms.SetSize(panelCharms.Size with { Y = isLent ? LentHeight : CharmHeight });
     }
