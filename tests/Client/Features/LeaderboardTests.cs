@@ -40,6 +40,14 @@ public sealed class LeaderboardTests(RealServerHouse house) : IClassFixture<Real
         Frames.RunUntil(client.Host, () => screen.GetAllBelow<CollectibleLeaderboardEntry>().Count > 0);
         Assert.Equal("mossback_77", screen.GetAllBelow<CollectibleLeaderboardEntry>()[0].textName.Text);
         Assert.False(screen.FindBelow("YourEntryCollectible")!.Active);
+
+        // Also an era that is at hand begins with its first place.
+        Press(screen, "TabSeason");
+        Locators.DataSystem.Set(Locators.DataSystem.Get<UserRankData>("1"), "2");
+        screen.FindBelow("ScrollViewLeaderboard")!.Get<ScrollRect>()!.VerticalPosition = 0;
+        eras.Value = 1;
+        client.Host.Step();
+        Assert.Equal(1, screen.FindBelow("ScrollViewLeaderboard")!.Get<ScrollRect>()!.VerticalPosition);
     }
 
     private static void Press(SceneObject screen, string tab) => screen.FindBelow(tab)!.Get<Button>()!.Click.Invoke();

@@ -91,8 +91,7 @@ public class LeaderboardViewV2 : BaseUIView
     private void OnTabClicked(LeaderboardTab tab)
     {
         selectedType = tab.type;
-        // Its lists lie in the same views as those of the tab before.
-        view.scrollviewReward.ScrollRect.NormalizedPosition = view.scrollViewLeaderboard.ScrollRect.NormalizedPosition = new(0, 1);
+        view.BackToTop();
         Reload();
     }
 
@@ -123,5 +122,8 @@ public class LeaderboardViewV2 : BaseUIView
         public Label txtNoLeaderboard => linker.UnsafeGet<Label>(11);
 
         public Dropdown dropdownEra => linker.UnsafeGet<Dropdown>(12);
+
+        /// <summary>The lists that come next lie in the same views as those before.</summary>
+        public void BackToTop() => scrollviewReward.ScrollRect.NormalizedPosition = scrollViewLeaderboard.ScrollRect.NormalizedPosition = new(0, 1);
     }
 }

@@ -53,6 +53,7 @@ public class SeasonUIHandler : RankingUIHandler
     private void OnEraChanged(int position)
     {
         curSelectedEra = config.seasonEraIds[position];
+        view.BackToTop();
         ShowEra();
     }
 
