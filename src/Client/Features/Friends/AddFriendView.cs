@@ -80,7 +80,7 @@ public class AddFriendView : BaseUIView
 
     protected override void OnShown()
     {
-        searchKeyInput.Text = "";
+        searchKeyInput.Text = lastInputText = "";
         txtNoUserFound.SafeActive(false);
     }
 
