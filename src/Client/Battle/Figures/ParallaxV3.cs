@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Engine;
@@ -27,6 +28,18 @@ public class ParallaxV3 : Component
     private const float Seam = 2;
 
     private Vector2[] rest;
+    private SceneObject cover;
+
+    /// <summary>The pictures grow in windows wider or taller than they were drawn for, so that none has black sides.</summary>
+    private float Growth
+    {
+        get
+        {
+            var moves = new Vector2(2 * moveStep * (container.Children.Count - 1), 0);
+            var parts = (Transform.Size + moves) / land.Transform.Size;
+            return Math.Max(1, Math.Max(parts.X, parts.Y));
+        }
+    }
 
     /// <summary>Towards the side that is on.</summary>
     public void MoveLeft() => Move(new(moveStep, 0), duration, Ease.OutSine);
@@ -39,7 +52,7 @@ public class ParallaxV3 : Component
     /// </summary>
     public void MoveToNextWave(float seconds)
     {
-        var (before, way) = (land, land.Transform.Size.X - Seam);
+        var (before, way) = (land, (land.Transform.Size.X - Seam) * Growth);
         land = before.Owner.Copy(before.Owner.Parent).Get<Image>();
         var next = land.Transform;
         next.SiblingIndex = before.Transform.SiblingIndex + 1;
@@ -57,9 +70,25 @@ public class ParallaxV3 : Component
     /// <summary>Something that lies over the land, and below everybody.</summary>
     public SceneObject Cover(string template)
     {
-        var cover = Templates.Create(template, land.Owner.Parent);
+        cover = Templates.Create(template, land.Owner.Parent);
         cover.Transform.SiblingIndex = land.Transform.SiblingIndex + 1;
+        RectChanged();
         return cover;
+    }
+
+    protected override void Created() => RectChanged();
+
+    protected override void RectChanged()
+    {
+        if (land.IsMissing())
+        {
+            return;
+        }
+        foreach (var picture in new[] { land.Transform, sky.OrNull()?.Transform, cover.OrNull()?.Transform }.Where(picture => picture != null))
+        {
+            // The land of a next wave is mirrored.
+            picture.LocalScale = new(Growth * Math.Sign(picture.LocalScale.X), Growth, 1);
+        }
     }
 
     /// <summary>Always from where the layers belong, so that a move that is cut short shifts nothing for good.</summary>
