@@ -91,6 +91,15 @@ public sealed class BattlePanelTests
         player.See(UINames.Battle.InGameChat);
         player.Wait(.5);
         Assert.Equal(["Hello <b>there", "Hello back", "Still there?"], Scenes.Find<InGameChatView>()!.messageParent.Owner.GetAllBelow<Label>().Select(line => line.Text));
+        for (var i = 0; i < 20; i++)
+        {
+            BattleEvents.Post(new DirectMessageData { message = new DirectMessage { ft = DirectMessage.ftChat, dt = "Hey!" }.Write() });
+        }
+        player.Press("Chat/Close");
+        player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle without the chat");
+        player.Press("Chat");
+        player.See(UINames.Battle.InGameChat);
+        Assert.Equal((true, 0), (Scenes.Find<InGameChatView>()!.scrollRect.Content!.Size.Y > 500, Scenes.Find<InGameChatView>()!.scrollRect.VerticalPosition));
         player.Press("Chat/Close");
 
         // The other may play a single card in a turn.

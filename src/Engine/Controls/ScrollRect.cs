@@ -116,6 +116,20 @@ public class ScrollRect : Component, IPointerClaims, IPotentialDrag, IBeginDrag,
 
     public virtual void StopMovement() => Velocity = Vector2.Zero;
 
+    /// <summary>Back as far as the player could scroll.</summary>
+    public void ToStart()
+    {
+        StopMovement();
+        if (Horizontal)
+        {
+            HorizontalPosition = 0;
+        }
+        if (Vertical)
+        {
+            VerticalPosition = 1;
+        }
+    }
+
     /// <summary>The content's rectangle in the view's space.</summary>
     protected Rect ContentRect
     {
@@ -173,6 +187,7 @@ public class ScrollRect : Component, IPointerClaims, IPotentialDrag, IBeginDrag,
             return;
         }
         Layout.Update();
+        MoveAsSetAsleep();
         var view = View.Rect;
         var (a, b) = (InView(child, child.Rect.Min), InView(child, child.Rect.Max));
         var (min, max) = (Vector2.Min(a, b), Vector2.Max(a, b));
@@ -272,13 +287,7 @@ public class ScrollRect : Component, IPointerClaims, IPotentialDrag, IBeginDrag,
         {
             return;
         }
-        for (int axis = 0; axis < setAsleep.Length; axis++)
-        {
-            if (setAsleep[axis] is { } place)
-            {
-                SetPosition(axis, place);
-            }
-        }
+        MoveAsSetAsleep();
         float seconds = Time.UnscaledDelta;
         var position = PositionOf(Content);
         if (dragging)
@@ -310,6 +319,17 @@ public class ScrollRect : Component, IPointerClaims, IPotentialDrag, IBeginDrag,
         UpdateScrollbars();
         FreeShadows();
         TellChanges();
+    }
+
+    private void MoveAsSetAsleep()
+    {
+        for (int axis = 0; axis < setAsleep.Length; axis++)
+        {
+            if (setAsleep[axis] is { } place)
+            {
+                SetPosition(axis, place);
+            }
+        }
     }
 
     /// <summary>The shadows of the last rows may fall out of the view, unless more rows follow there.</summary>

@@ -110,6 +110,11 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
         Assert.InRange(scroll.VerticalPosition, 0, .1f);
         list.SelectTeam(list.Owner.GetAllBelow<HomeTeamEntry>()[0]);
         Assert.InRange(scroll.VerticalPosition, .9f, 1);
+
+        list.SelectTeam(list.Owner.GetAllBelow<HomeTeamEntry>()[^1]);
+        list.Hide();
+        Open<MyTeamView>(client, UINames.Home.MyTeam);
+        Assert.InRange(scroll.VerticalPosition, 0, .1f);
     }
 
     [Fact]

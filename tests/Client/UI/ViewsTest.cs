@@ -78,6 +78,22 @@ public sealed class ViewsTest
         protected override void OnShown() => this.RunAfterSeconds(1, Hide);
     }
 
+    [Fact]
+    public void A_guide_that_was_read_opens_again_at_its_beginning()
+    {
+        using var host = Start();
+        for (var i = 0; i < 2; i++)
+        {
+            UIManager.Open(UINames.Guide.Charm);
+            host.Step();
+            var pages = UIManager.GetCurrentView().GetBelow<ScrollRect>()!;
+            Assert.Equal(1, pages.VerticalPosition);
+            pages.VerticalPosition = 0;
+            UIManager.GetCurrentView().Hide();
+            host.Step();
+        }
+    }
+
     internal static Host Start()
     {
         ClientTemplates.Register();

@@ -49,6 +49,8 @@ public class InGameChatView : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         Clear();
+        // The latest words stand at its end.
+        scrollRect.VerticalPosition = 0;
         _isAnswer = initData is string;
         if (initData is string firstMessage)
         {

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
@@ -10,8 +9,6 @@ namespace Mobu;
 /// <summary>The cards of one pile, the last one first.</summary>
 public partial class InGamePlayerCardsPopup : BaseUIView
 {
-    private const float SettleTime = .2f;
-
     private static readonly Dictionary<PileType, string> Icons = new()
     {
         [PileType.Draw] = "pile-draw",
@@ -23,7 +20,6 @@ public partial class InGamePlayerCardsPopup : BaseUIView
     public Icon pileIcon;
     public Label title;
     public SceneObject empty;
-    public ScrollRect scrollRect;
     public CardGrid cards;
 
     private ViewData viewData;
@@ -59,7 +55,6 @@ public partial class InGamePlayerCardsPopup : BaseUIView
         empty.SafeActive(infos.Count == 0);
         SetUpSandbox();
         cards.Show(infos, clickable ? OnClickCard : null);
-        Run(ScrollToTop());
     }
 
     private static PlayerState OwnerOf(ViewData data) => data.battleState.Players[data.isYour ? data.battleState.myIndex : 1 - data.battleState.myIndex];
@@ -82,14 +77,5 @@ public partial class InGamePlayerCardsPopup : BaseUIView
         };
         var known = Scenes.Find<BattleController>().cards;
         return [.. Enumerable.Reverse(pile).Select(known.GetOrCreate).OfType<BattleCardInfo>()];
-    }
-
-    /// <summary>Once more when the cards have found their places.</summary>
-    private IEnumerator ScrollToTop()
-    {
-        yield return null;
-        scrollRect.VerticalPosition = 1;
-        yield return new WaitRealSeconds(SettleTime);
-        scrollRect.VerticalPosition = 1;
     }
 }

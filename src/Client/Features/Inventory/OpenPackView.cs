@@ -38,7 +38,7 @@ public abstract class OpenPackView : Component, ISheet
         contents.Show((random.Count > 0 ? random : pack.entries.OfferedNow()).ConvertAll(entry => entry.Item()));
         ShowContent();
         // The player may have looked at the end of another pack.
-        Owner.GetAllBelow<ScrollRect>(inactive: true).ForEach(list => list.NormalizedPosition = new(0, 1));
+        Owner.GetAllBelow<ScrollRect>(inactive: true).ForEach(list => list.ToStart());
     }
 
     public void Close() => Owner.Active = false;

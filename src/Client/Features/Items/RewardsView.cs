@@ -86,7 +86,6 @@ public class RewardsView : BaseUIView
             }
         }
         ShowMobus(viewData.items.Where(item => MobuItemView.IsMobu(item.itemID)).Select(item => item.Item()).Where(item => item != null).ToList());
-        gridLayout.GetAbove<ScrollRect>().VerticalPosition = 1;
     }
 
     protected override void OnShown() => this.RebuildLayout_ForParents(gridLayout.Transform);

@@ -115,7 +115,7 @@ public class MailBoxView : BaseUIView
         mailContent.SafeActive(false);
         mailDetail.SafeActive(true);
         mailDetail.Setup(mail);
-        mailDetail.tmpContent.GetAbove<ScrollRect>().VerticalPosition = 1;
+        mailDetail.tmpContent.GetAbove<ScrollRect>().ToStart();
         if (!mail.isRead)
         {
             await GameServerAPI.DispatchAsync(FluxActions.ReadMails([mail.id]));

@@ -63,7 +63,7 @@ public class NewsPopup : BaseUIView
         {
             UIHelper.LoadSpriteAsync(banner, news.banner);
         }
-        scrollRect.VerticalPosition = 1;
+        scrollRect.ToStart();
         NewsService.instance.SetReadIfNot(news);
     }
 }

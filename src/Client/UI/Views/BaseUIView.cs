@@ -116,6 +116,16 @@ public class BaseUIView : Component, ISheet
         }
     }
 
+    /// <summary>Lists begin at their start, however far they were scrolled last time. One that wants to begin elsewhere goes there afterwards.</summary>
+    internal void Wake()
+    {
+        if (_openings > 0)
+        {
+            Owner.GetAllBelow<ScrollRect>(inactive: true).ForEach(list => list.ToStart());
+        }
+        Owner.Active = true;
+    }
+
     internal void Init(BaseLayerView layerView, string viewName, object data, float faderAlpha, ITransitionData transitionData)
     {
         // One that is opened anew while it is open begins from the start.

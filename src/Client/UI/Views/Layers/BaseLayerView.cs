@@ -197,7 +197,7 @@ public class BaseLayerView : Component
     {
         Owner.Active = true;
         CurrentView = view;
-        view.Owner.Active = true;
+        view.Wake();
         if (transitionData == null)
         {
             view.SetOnHidden(onHidden);
