@@ -107,6 +107,24 @@ public class ScrollRect : Component, IPointerClaims, IPotentialDrag, IBeginDrag,
         set => SetPosition(1, value);
     }
 
+    /// <summary>
+    /// What the content is about, such as a ranking, or a tab and a word that is searched there. Anything else than before is seen from
+    /// its start; the same stays where the player has scrolled it, whatever came, left or changed meanwhile.
+    /// </summary>
+    [NotInTemplate]
+    public object? Subject
+    {
+        get;
+        set
+        {
+            if (!Equals(field, value))
+            {
+                field = value;
+                ToStart();
+            }
+        }
+    }
+
     public bool IsDragging => dragging;
 
     protected Transform View => Viewport.OrNull() ?? Transform;

@@ -133,6 +133,37 @@ public sealed class ListsTest
         Assert.Equal((0, 0), (list.ScrollRect.Content!.AnchoredPosition.Y, list.ActiveItems.Min(item => item.Index)));
     }
 
+    private sealed class From : DataFilterRule<string>
+    {
+        public char Letter;
+
+        public override bool IsMatch(string item) => item[0] >= Letter;
+    }
+
+    [Fact]
+    public void Only_what_the_player_has_newly_asked_for_begins_at_its_top()
+    {
+        using var host = new Host();
+        var (list, filter) = (Make("layout=\"rows\"", 0), new DataFilter<string>());
+        filter.SetItems([.. "abcdefghijklmnopqrstuvwxyz".Select(letter => $"{letter}")]);
+        Assert.Equal(500, PlaceAfter(() => { }));
+        Assert.Equal(500, PlaceAfter(() => filter.SetItems([.. filter.BasedItems.Skip(1), "new"])));
+        Assert.Equal(0, PlaceAfter(() => filter.GetRuleAndModify<From>().Letter = 'c'));
+        Assert.Equal(500, PlaceAfter(() => filter.GetRuleAndModify<From>().Letter = 'c'));
+
+        float PlaceAfter(Action change)
+        {
+            list.Show(filter);
+            host.Step();
+            list.ScrollRect.Content!.AnchoredPosition = new(0, 500);
+            change();
+            filter.Apply();
+            list.Show(filter);
+            host.Step();
+            return list.ScrollRect.Content.AnchoredPosition.Y;
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(50)]

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Core;
-using Core.UIScrollView;
 using Engine;
 using UIManagement;
 
@@ -70,8 +69,7 @@ public class StickerListView : BaseUIView
         {
             LoadStickers();
         }
-        scrollView.DataSource = itemDatas;
-        scrollView.Rebuild(RebuildType.All);
+        scrollView.Show(itemDatas, null);
     }
 
     private void LoadStickers()

@@ -19,6 +19,7 @@ public class DataFilter<T>
     /// <summary>The rules that the last run went through, one after the other.</summary>
     private readonly List<DataFilterRule<T>> _chain = [];
     private IReadOnlyList<T> _baseItems;
+    private bool _hasNewItems;
 
     public DataFilter() => FilteredItems = _filteredItems.AsReadOnly();
 
@@ -33,11 +34,14 @@ public class DataFilter<T>
 
     public int Count => _filteredItems.Count;
 
+    /// <summary>Another one whenever changed rules let others through. What <see cref="SetItems"/> brings or takes away answers the same.</summary>
+    public int Question { get; private set; }
+
     public T Get(int index) => _filteredItems[index];
 
     public void SetItems(IReadOnlyList<T> items, bool apply = true)
     {
-        _baseItems = items;
+        (_baseItems, _hasNewItems) = (items, true);
         MarkAllModified();
         if (apply)
         {
@@ -110,6 +114,8 @@ public class DataFilter<T>
             rule.IsModified = false;
             _chain.Add(rule);
         }
+        Question += _hasNewItems || _filteredItems.SequenceEqual(result) ? 0 : 1;
+        _hasNewItems = false;
         _filteredItems.Clear();
         _filteredItems.AddRange(result);
         OnChange.Invoke();

@@ -23,8 +23,8 @@ public class CharmCollectionView : EquipmentCollectionView<CharmCollectionView, 
 
     protected override void Fill(ScrollViewItem cell, CharmInfo item) => cell.Get<SimpleCharmView>().Setup(item);
 
-    protected override void OpenFilter(Action<BaseUIView> onHidden) =>
-        UIManager.Open(UINames.Home.CharmFilter, new CharmFilterPopup.ViewData { filter = Filter, showOwningGroup = Data.viewMode == ViewMode.Collection }, onHidden);
+    protected override void OpenFilter() =>
+        UIManager.Open(UINames.Home.CharmFilter, new CharmFilterPopup.ViewData { filter = Filter, showOwningGroup = Data.viewMode == ViewMode.Collection });
 
     protected override void OpenWearers(CharmInfo item, Action<BaseUIView> onHidden) =>
         UIManager.Open(UINames.Home.MobuUnequipCharmPopup, new MobuUnequipCharmPopup.ViewData { charmInfo = item }, onHidden);

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Core;
-using Core.UIScrollView;
 using Engine;
 using Mobu.UITransition;
 using UIManagement;
@@ -44,8 +43,7 @@ public class CosmeticsCollection : BaseUIView
         var word = inputSearch.Text.Trim();
         _shown = All().Where(row => row.Item() is { } item && (item.collectionDisplay || GameServerAPI.UserItems.HasItem(row.ItemId))
             && (Has(item.LName(), word) || Has(item.LDesc(), word))).ToList();
-        scrollView.DataSource = _shown;
-        scrollView.Rebuild(RebuildType.All);
+        scrollView.Show(_shown, (_type, word));
         empty.SafeActive(_shown.Count == 0);
     }
 

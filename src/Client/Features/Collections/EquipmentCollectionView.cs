@@ -68,7 +68,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
 
     protected abstract void Fill(ScrollViewItem cell, T item);
 
-    protected abstract void OpenFilter(Action<BaseUIView> onHidden);
+    protected abstract void OpenFilter();
 
     protected abstract void OpenWearers(T item, Action<BaseUIView> onHidden);
 
@@ -82,17 +82,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
     {
         View.BtnClose.AddClickListener(Hide);
         View.BtnGuide.AddClickListener(() => UIManager.Open(GuideName));
-        View.BtnFilter.AddClickListener(() =>
-        {
-            var before = Filter.FilteredItems.ToList();
-            OpenFilter(_ =>
-            {
-                if (!Filter.FilteredItems.SequenceEqual(before))
-                {
-                    Cells.FocusOnItem(0, animation: false);
-                }
-            });
-        });
+        View.BtnFilter.AddClickListener(OpenFilter);
         View.InputSearch.Changed.Add(text => Change<FilterByKeyword<T>>(rule => rule.keyword = text));
         View.DropdownSeason.onToggleSeasonChange = () =>
         {
@@ -102,13 +92,13 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         View.ToggleUnequip.Changed.Add(_ =>
         {
             ChooseCopies();
-            ShowOthers();
+            Filter.Apply();
             Play(OtherContent);
         });
         _classes = new(View.PoolClass, tab =>
         {
             ChooseClass(tab);
-            ShowOthers();
+            Filter.Apply();
             Play(OtherContent);
         });
         Cells.FuncItemType = _ => CellType;
@@ -123,8 +113,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         HomeCentreView.collectionView = ViewName;
-        var isOpening = initData != Data;
-        if (isOpening && initData is ViewData { viewMode: ViewMode.Equip })
+        if (initData != Data && initData is ViewData { viewMode: ViewMode.Equip })
         {
             View.DropdownSeason.currentSeason = SeasonDropdown.AllSeasons;
         }
@@ -133,10 +122,6 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         ShowMode();
         ShowClasses();
         ChooseItems();
-        if (isOpening)
-        {
-            Cells.FocusOnItem(0, animation: false);
-        }
         Play(Data.transitionInName);
     }
 
@@ -166,8 +151,7 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
     {
         if (IsOpen)
         {
-            Filter.MarkAllModified();
-            Filter.Apply();
+            Filter.SetItems(Filter.BasedItems);
         }
     }
 
@@ -242,22 +226,14 @@ public abstract partial class EquipmentCollectionView<TView, T> : BaseUIView
         where TRule : DataFilterRule<T>, new()
     {
         change(Filter.GetRuleAndModify<TRule>());
-        ShowOthers();
-    }
-
-    /// <summary>What the player has just asked for begins at its top.</summary>
-    private void ShowOthers()
-    {
         Filter.Apply();
-        Cells.FocusOnItem(0, animation: false);
     }
 
     protected void ShowCells() => Cells.Rebuild(RebuildType.All);
 
     private void ReloadUI()
     {
-        Cells.DataSource = Filter.FilteredItems;
-        ShowCells();
+        Cells.Show(Filter);
         var isFiltered = Filter.GetRules().Any(rule => rule is IFilterToggle { IsDirty: true });
         View.ImgFilterNoti.SafeActive(isFiltered);
         View.Empty.SafeActive(Filter.Count == 0);

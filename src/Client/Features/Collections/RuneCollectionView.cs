@@ -28,8 +28,8 @@ public partial class RuneCollectionView : EquipmentCollectionView<RuneCollection
 
     protected override void Fill(ScrollViewItem cell, RuneInfo item) => cell.Get<SimpleRuneView>().Setup(item);
 
-    protected override void OpenFilter(Action<BaseUIView> onHidden) =>
-        UIManager.Open(UINames.Home.RuneFilter, new RuneFilterPopup.ViewData { filter = Filter, showOwningGroup = Data.viewMode == ViewMode.Collection }, onHidden);
+    protected override void OpenFilter() =>
+        UIManager.Open(UINames.Home.RuneFilter, new RuneFilterPopup.ViewData { filter = Filter, showOwningGroup = Data.viewMode == ViewMode.Collection });
 
     protected override void OpenWearers(RuneInfo item, Action<BaseUIView> onHidden) =>
         UIManager.Open(UINames.Home.MobuUnequipRunePopup, new MobuUnequipRunePopup.ViewData { runeInfo = item }, onHidden);

@@ -37,6 +37,7 @@ public class BlacklistView : BaseUIView
             view.SetInfo(player.blockedID);
             view.onUnblocked = _ => OnUnblocked(player.blockedID);
         });
+        prefabUserView.GetAbove<ScrollRect>(inactive: true).Subject = searchText;
         goEmptyList.SafeActive(caches.Count == 0);
         nobodyFound.SafeActive(caches.Count > 0 && shown.Count == 0);
         titleText.SafeText(I2L.your_blacklist_number.Replace("{number}", caches.Count.Format()));

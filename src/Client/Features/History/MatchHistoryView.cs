@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Core;
-using Core.UIScrollView;
 using Engine;
 using Mobu.Toast.Core;
 using Mobu.Toast.Tovren;
@@ -48,7 +47,6 @@ public class MatchHistoryView : BaseUIView
         _battles.Clear();
         (_nextPage, _isLoading) = (0, false);
         Reload();
-        scrollView.ScrollRect.VerticalPosition = 1;
         empty.Active = false;
     }
 
@@ -126,8 +124,7 @@ public class MatchHistoryView : BaseUIView
     private void Reload()
     {
         empty.Active = _battles.Count == 0;
-        scrollView.DataSource = _battles;
-        scrollView.Rebuild(RebuildType.All);
+        scrollView.Show(_battles, _type);
         scrollNavigation.Refresh();
     }
 }

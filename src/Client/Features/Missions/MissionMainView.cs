@@ -2,7 +2,6 @@ using System;
 using System.Collections;
 using System.Threading.Tasks;
 using Core;
-using Core.UIScrollView;
 using Engine;
 using MissionUI.Common;
 using Mobu;
@@ -44,16 +43,10 @@ public class MissionMainView : Component
 
     public void SetData(Mission shown)
     {
-        var isOther = shown.id != mission?.id;
         mission = shown;
         empty.SafeActive(QuestCount == 0);
         textTitle.SafeText(I2L.SafeGet("Mission/mission_title_" + mission.id, mission.id.ToLowerInvariant()));
-        scrollView.DataSource = mission.quests ?? [];
-        scrollView.Rebuild(RebuildType.All);
-        if (isOther)
-        {
-            scrollView.FocusOnItem(0, animation: false);
-        }
+        scrollView.Show(mission.quests ?? [], (mission.id, mission.endTime));
         ShowTimeLeft();
     }
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Core;
-using Core.UIScrollView;
 using Engine;
 using Mobu.UITransition;
 using UIManagement;
@@ -60,16 +59,10 @@ public class CardCollectionView : BaseUIView
         return filter;
     }
 
-    /// <summary>From a copy, since the popup of the filter changes the list while the cells still stand. Other cards than before begin at their top.</summary>
+    /// <summary>From a copy, since the popup of the filter changes the list while the cells still stand.</summary>
     private void ReloadCardScrollView()
     {
-        var (before, cards) = (scrollView.DataSource as List<CardInfo> ?? [], cardFilter.FilteredItems.ToList());
-        scrollView.DataSource = cards;
-        scrollView.Rebuild(RebuildType.All);
-        if (!cards.SequenceEqual(before))
-        {
-            scrollView.FocusOnItem(0, animation: false);
-        }
+        scrollView.Show(cardFilter.FilteredItems.ToList(), cardFilter.Question);
         filterBadge.SafeActive(cardFilter.EnsureRule<CardFilterByParams>().param?.GetTotalFiltersApply() > 0);
         empty.SafeActive(cardFilter.Count == 0);
     }

@@ -34,8 +34,7 @@ public class RuneUpgradeResultPopup : BaseUIView
             card.Setup(upgraded[cell.Index].rune);
             card.Linker.Get<Label>("TxtQuantity").SafeText($"x{upgraded[cell.Index].count}");
         };
-        runes.DataSource = upgraded;
-        runes.Rebuild(RebuildType.All);
+        runes.Show(upgraded, data);
     }
 
     public class ViewData

@@ -99,8 +99,7 @@ public class RuneUpgradeView : BaseUIView
     private void ShowVariants()
     {
         _runes.ForEach(rune => _plan[rune] = Math.Min(_plan[rune], rune.GetQuantities().free));
-        variants.DataSource = _runes;
-        variants.Rebuild(RebuildType.All);
+        variants.Show(_runes, _recipe);
         ShowPlan();
     }
 

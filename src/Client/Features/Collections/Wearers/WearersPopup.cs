@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Core;
-using Core.UIScrollView;
 using Engine;
 using UIManagement;
 
@@ -32,7 +31,6 @@ public abstract class WearersPopup : BaseUIView
             linker.UnsafeGet<MobuAvatarView>(0).Setup(wearer.Mobu);
             linker.UnsafeGet<Label>(1).SafeText(wearer.Name);
         };
-        List.DataSource = _wearers;
     }
 
     protected static void TellFailure() => UIManager.ShowMessagePopup(I2L.error, I2L.SafeGet("something_wrong"));
@@ -58,7 +56,7 @@ public abstract class WearersPopup : BaseUIView
         }
         else
         {
-            List.Rebuild(RebuildType.All);
+            List.Show(_wearers, null);
         }
     }
 
@@ -71,7 +69,7 @@ public abstract class WearersPopup : BaseUIView
     {
         _wearers.Clear();
         _wearers.AddRange(wearers);
-        List.Rebuild(RebuildType.All);
+        List.Show(_wearers, null);
     }
 
     /// <param name="Part">Null for what the whole creature wears.</param>

@@ -53,7 +53,7 @@ public class DisenchantingView : BaseUIView
     public void OnToggleCharmChange()
     {
         inputSearch.SetQuietly("");
-        ShowOthers();
+        Filter();
     }
 
     public void OnClickDisenchant()
@@ -90,8 +90,8 @@ public class DisenchantingView : BaseUIView
         items.FuncItemType = index => _shown[index] is CharmInfo ? "charm" : "rune";
         items.ActionItemCreate = cell => cell.Get<DisenchantItemView>().quantity.ValueChangedEvent.Add(() => OnQuantityChanged(cell));
         items.ActionItemDisplay = cell => cell.Get<DisenchantItemView>().Setup(_shown[cell.Index], _choices[_shown[cell.Index]]);
-        inputSearch.Changed.Add(_ => ShowOthers());
-        seasonDropdown.onToggleSeasonChange = ShowOthers;
+        inputSearch.Changed.Add(_ => Filter());
+        seasonDropdown.onToggleSeasonChange = Filter;
         classToggleGroup.ToggleChangedEvent.Add(_ => OnToggleCharmChange());
         GameServerAPI.On<UserItemsData>(this, (_, _) =>
         {
@@ -113,7 +113,7 @@ public class DisenchantingView : BaseUIView
         {
             seasonDropdown.ShowCurrentSeason();
         }
-        ShowOthers();
+        Filter();
     }
 
     private static void Disenchant(Dictionary<string, int> charms, Dictionary<string, int> runes) =>
@@ -131,13 +131,6 @@ public class DisenchantingView : BaseUIView
         }
         inputSearch.SetQuietly("");
         Filter();
-    }
-
-    /// <summary>What the player has just asked for begins at its top.</summary>
-    private void ShowOthers()
-    {
-        Filter();
-        items.FocusOnItem(0, animation: false);
     }
 
     /// <summary>A word is looked for in all classes.</summary>
@@ -159,7 +152,8 @@ public class DisenchantingView : BaseUIView
         var reduction = DisenchantYield.GetReduction(season);
         tmpDisenchantRule.SafeActive(reduction != null);
         tmpDisenchantRule.SafeText(I2L.disenchant_reduction_rule.Replace("{percent}", reduction));
-        ShowChoices();
+        items.Show(_shown, (IsCharm, season, _byKeyword.keyword, string.Join(' ', classes)));
+        UpdateDisenchantValue();
     }
 
     private void Choose(Func<IEquipment, int> count)
@@ -168,13 +162,7 @@ public class DisenchantingView : BaseUIView
         {
             _choices[equipment] = count(equipment);
         }
-        ShowChoices();
-    }
-
-    private void ShowChoices()
-    {
-        items.DataSource = _shown;
-        items.Rebuild(RebuildType.All);
+        items.ReloadActiveItems();
         UpdateDisenchantValue();
     }
 

@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Core;
-using Core.UIScrollView;
 using Engine;
 using Mobu.UITransition;
 using UIManagement;
@@ -83,8 +82,6 @@ public partial class MyMobusView : BaseUIView
         View.BtnSync.SafeActive(_data.showSyncButton && !string.IsNullOrEmpty(GameServerAPI.LoginState?.payload?.kavriAddress));
         ShowViewIcon();
         Rebuild();
-        // It may be another list than last time.
-        ScrollView.FocusOnItem(0, animation: false);
     }
 
     protected override void OnShown() => this.RunEachSecond(UpdateWarning);
@@ -135,8 +132,7 @@ public partial class MyMobusView : BaseUIView
         var (creatures, isDetail) = (_data.filter.FilteredItems, sViewType == ViewType.Detail);
         View.ScrollViewCompact.SafeActive(!isDetail);
         View.ScrollViewDetail.SafeActive(isDetail);
-        ScrollView.DataSource = creatures;
-        ScrollView.Rebuild(RebuildType.All);
+        ScrollView.Show(_data.filter);
         var isNarrowed = View.InputSearch.Text.Trim().Length > 0 || _filterData.isFiltering || _data.isFilterUpgradableMobus;
         View.TextInfo.SafeText(isNarrowed ? I2L.mobu_filter_empty : _data.nobodyText ?? I2L.mobu_filter_empty);
         empty.SafeActive(creatures.Count == 0);
@@ -161,7 +157,6 @@ public partial class MyMobusView : BaseUIView
         _data.filter.GetRuleAndModify<MobuFilterByKeyword>().keyword = text.Trim();
         _data.filter.Apply();
         Rebuild();
-        ScrollView.FocusOnItem(0, animation: false);
     }
 
     private void ShowUpgradable()

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Core;
-using Core.UIScrollView;
 using Engine;
 using Home.Rewards;
 using UIManagement;
@@ -27,7 +26,6 @@ public class MetamorphMobuPickerPopup : BaseUIView
         _data.filter.GetRuleAndModify<MobuFilterByKeyword>().keyword = text.Trim();
         _data.filter.Apply();
         Rebuild();
-        scrollView.FocusOnItem(0, animation: false);
     }
 
     protected override void Created()
@@ -53,7 +51,6 @@ public class MetamorphMobuPickerPopup : BaseUIView
         var hasCollectible = _data.filter.Count > 0;
         textInfo.SafeActive(!hasCollectible);
         btnMarketplace.SafeActive(!hasCollectible && HttpConstants.Current.metamorph.mobuMarketplaceUrl.IsOk());
-        scrollView.DataSource = _data.filter.FilteredItems;
         Rebuild();
     }
 
@@ -61,7 +58,7 @@ public class MetamorphMobuPickerPopup : BaseUIView
     {
         textTotal.SafeText(I2L.SafeGet("metamorph_select_mobu_total").Replace("{num}", $"{_data.filter.Count}"));
         nothingFound.SafeActive(_data.filter.Count == 0 && !textInfo.Active);
-        scrollView.Rebuild(RebuildType.All);
+        scrollView.Show(_data.filter);
     }
 
     public class ViewData
@@ -87,7 +84,6 @@ public class MetamorphCardPickerPopup : MorphChoicePopup<CardInfo>
         _filter.GetRuleAndModify<CardFilterByKeyword>().keyword = text;
         _filter.Apply();
         Rebuild();
-        scrollView.FocusOnItem(0, animation: false);
         nothingFound.SafeActive(_filter.Count == 0 && text.Length > 0);
     }
 
@@ -99,7 +95,6 @@ public class MetamorphCardPickerPopup : MorphChoicePopup<CardInfo>
         scrollView.FuncItemType = _ => "card";
         scrollView.ActionItemDisplay = item => item.Owner.GetBelow<CardView>().SetCardInfo(_filter.Get(item.Index), new() { isMorphed = true, mobuType = MobuTypeUtils.GetString(MobuType.kavri), skin = Model.PartData.FromPart.skin });
         scrollView.ActionItemSelection = item => Answer(_filter.Get(item.Index));
-        scrollView.DataSource = _filter.FilteredItems;
     }
 
     protected override void Fill()
@@ -117,7 +112,7 @@ public class MetamorphCardPickerPopup : MorphChoicePopup<CardInfo>
     private void Rebuild()
     {
         textTotalCard.SafeText(I2L.SafeGet("metamorph_select_card_total").Replace("{num}", $"{_filter.Count}"));
-        scrollView.Rebuild(RebuildType.All);
+        scrollView.Show(_filter);
     }
 }
 

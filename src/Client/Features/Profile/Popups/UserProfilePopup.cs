@@ -166,9 +166,7 @@ public partial class UserProfilePopup : BaseUIView
         list.FuncItemType = _ => CellType;
         list.ActionItemDisplay = isAvatar ? OnAvatarDisplayed : OnBorderDisplayed;
         list.ActionItemSelection = isAvatar ? OnAvatarSelected : OnBorderSelected;
-        list.DataSource = isAvatar ? model.avatars : model.borders;
-        list.ScrollRect.NormalizedPosition = new(0, 1);
-        list.Rebuild(RebuildType.All);
+        list.Show(isAvatar ? model.avatars : model.borders, isAvatar);
     }
 
     private void OnAvatarDisplayed(ScrollViewItem item) => Display(item, model.avatars[item.Index], model.avatars[item.Index].image, 1, model.selectedAvatar);

@@ -1,4 +1,3 @@
-using Core.UIScrollView;
 using Engine;
 
 namespace Mobu.Leaderboard;
@@ -47,8 +46,7 @@ public class CollectibleUIHandler : BaseUIHandler
         var list = view.scrollviewReward;
         list.FuncItemType = _ => "collectible";
         list.ActionItemDisplay = cell => cell.Get<CollectibleRewardView>().Setup(rewardInfo.Items[cell.Index]);
-        list.DataSource = rewardInfo.UnsafeItems;
-        list.Rebuild(RebuildType.All);
+        list.Show(rewardInfo.UnsafeItems, this);
     }
 
     private async void LoadRanking()
@@ -81,8 +79,7 @@ public class CollectibleUIHandler : BaseUIHandler
         var list = view.scrollViewLeaderboard;
         list.FuncItemType = _ => "collectible";
         list.ActionItemDisplay = cell => cell.Get<CollectibleLeaderboardEntry>().SetInfo(cell.Index + 1, entries[cell.Index]);
-        list.DataSource = entries;
-        list.Rebuild(RebuildType.All);
+        list.Show(entries, this);
         var own = entries.FindIndex(entry => entry.userId == GameServerAPI.LoginState?.userID);
         view.yourEntryCollectible.SafeActive(own >= 0);
         if (own >= 0)

@@ -1,5 +1,3 @@
-using Core.UIScrollView;
-
 namespace Mobu.Leaderboard;
 
 /// <summary>What each rank of the season brings when it is reached for the first time.</summary>
@@ -16,8 +14,7 @@ public class FirstTimeUIHandler : BaseUIHandler
         {
             list.FuncItemType = _ => "first_time";
             list.ActionItemDisplay = cell => cell.Get<FirstTimeRewardView>().Setup(rewards[cell.Index]);
-            list.DataSource = rewards;
-            list.Rebuild(RebuildType.All);
+            list.Show(rewards, this);
             // The gift of a rank that has been reached may still be on its way.
             var stars = Locators.DataSystem.Get<UserRankData>().yourRank?.vstar ?? 0;
             var next = rewards.Find(reward => !Locators.DataSystem.Get<UserRankRewardData>().HasClaimed(reward)

@@ -91,7 +91,6 @@ public class LeaderboardViewV2 : BaseUIView
     private void OnTabClicked(LeaderboardTab tab)
     {
         selectedType = tab.type;
-        view.BackToTop();
         Reload();
     }
 
@@ -122,8 +121,5 @@ public class LeaderboardViewV2 : BaseUIView
         public Label txtNoLeaderboard => linker.UnsafeGet<Label>(11);
 
         public Dropdown dropdownEra => linker.UnsafeGet<Dropdown>(12);
-
-        /// <summary>The lists that come next lie in the same views as those before.</summary>
-        public void BackToTop() => scrollviewReward.ScrollRect.NormalizedPosition = scrollViewLeaderboard.ScrollRect.NormalizedPosition = new(0, 1);
     }
 }

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
-using Core.UIScrollView;
 using Engine;
 
 namespace Mobu.Leaderboard;
@@ -47,8 +46,7 @@ public abstract class RankingUIHandler : BaseUIHandler
             var row = rewards[cell.Index];
             cell.Get<SeasonEndRewardView>().Setup(row, (row.ItemPack()?.GetGuaranteedEntries() ?? []).Take(MostItems).ToUserItems());
         };
-        list.DataSource = rewards;
-        list.Rebuild(RebuildType.All);
+        list.Show(rewards, milestone);
     }
 
     /// <summary>A late answer is kept for when its ranking is chosen again, but doesn't cover another one.</summary>
@@ -91,8 +89,7 @@ public abstract class RankingUIHandler : BaseUIHandler
         var list = view.scrollViewLeaderboard;
         list.FuncItemType = _ => "rank";
         list.ActionItemDisplay = cell => cell.Get<LeaderboardEntry>().SetInfo(ranking.UnsafeItems[cell.Index]);
-        list.DataSource = ranking.UnsafeItems;
-        list.Rebuild(RebuildType.All);
+        list.Show(ranking.UnsafeItems, ranking);
         // An era that is still to come.
         view.txtNoLeaderboard.SafeActive(ranking.Count == 0 && ranking.yourRank == null);
         view.txtNoLeaderboard.SafeText(I2L.no_available_leaderboard);

@@ -53,7 +53,6 @@ public class SeasonUIHandler : RankingUIHandler
     private void OnEraChanged(int position)
     {
         curSelectedEra = config.seasonEraIds[position];
-        view.BackToTop();
         ShowEra();
     }
 

@@ -5,12 +5,13 @@ using System.Linq;
 using System.Numerics;
 using Core.UIScrollView;
 using Engine;
+using Mobu;
 
 namespace Core;
 
 /// <summary>
-/// A long list that only has cells for what is seen of it. A screen tells once how cells are chosen and filled; then it sets
-/// <see cref="DataSource"/> and calls <see cref="Rebuild"/> whenever its data change.
+/// A long list that only has cells for what is seen of it. A screen tells once how cells are chosen and filled; then it calls
+/// <see cref="Show(IList, object)"/> whenever its data change.
 /// </summary>
 public class ScrollView : Component
 {
@@ -53,6 +54,18 @@ public class ScrollView : Component
 
     private Transform Viewport => _scrollRect.Viewport.OrNull() ?? _scrollRect.Transform;
 
+    /// <param name="subject">What the player has asked for, such as a tab and a word: see <see cref="ScrollRect.Subject"/>.</param>
+    public void Show(IList things, object subject)
+    {
+        Get<ScrollRect>().Subject = subject;
+        DataSource = things;
+        Rebuild(RebuildType.All);
+    }
+
+    public void Show<T>(DataFilter<T> filter)
+        where T : class =>
+        Show(filter.FilteredItems, (filter, filter.Question));
+
     public void Rebuild(RebuildType rebuildType)
     {
         _rebuildType = rebuildType;
@@ -74,6 +87,7 @@ public class ScrollView : Component
         RemoveActiveItems();
         // Nothing is left to scroll.
         _scrollRect?.Content.SetHeight(0);
+        _scrollRect?.Subject = null;
     }
 
     public void FocusOnItem(int index, bool animation)

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Core;
-using Core.UIScrollView;
 using Engine;
 using UIManagement;
 
@@ -28,7 +27,6 @@ public class PartFilterView : BaseUIView
         ScrollView.FuncItemType = _ => CellType;
         ScrollView.ActionItemDisplay = item => item.Owner.GetBelow<CardView>().SetCardInfo(filter.Get(item.Index), null);
         ScrollView.ActionItemSelection = Pick;
-        ScrollView.DataSource = filter.FilteredItems;
     }
 
     protected override void OnBeforeShow(object initData)
@@ -75,8 +73,7 @@ public class PartFilterView : BaseUIView
     private void Renew()
     {
         filter.Apply();
-        ScrollView.Rebuild(RebuildType.All);
-        ScrollView.FocusOnItem(0, animation: false);
+        ScrollView.Show(filter);
     }
 
     private void Pick(ScrollViewItem item)
