@@ -11,6 +11,9 @@ public partial class InputField
     private double pressedAt = double.NegativeInfinity;
     private int presses;
 
+    /// <summary>Nobody has clicked into the text yet, but perhaps to begin with it.</summary>
+    private bool hasJustBegun;
+
     bool ITypingTarget.Takes(InputEvent happened)
     {
         if (!IsEditing || happened is KeyDown { Key: Key.Tab })
@@ -59,10 +62,12 @@ public partial class InputField
         {
             editor.Select(0, Text.Length);
         }
-        else
+        // Who clicks a number wants another one in its place.
+        else if (!hasJustBegun || kind != InputKind.Digits || !editor.HasSelection)
         {
             editor.Move(place, select: Input.Shift);
         }
+        hasJustBegun = false;
         Refresh();
     }
 

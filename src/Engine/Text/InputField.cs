@@ -164,7 +164,7 @@ public partial class InputField : Selectable, ITypingTarget, IDrag
         {
             return;
         }
-        IsEditing = edits;
+        IsEditing = hasJustBegun = edits;
         composition = "";
         Input.TextArea = null;
         editor.Select(0, edits ? Text.Length : 0);

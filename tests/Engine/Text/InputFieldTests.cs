@@ -75,6 +75,24 @@ public sealed class InputFieldTests
         Assert.Equal("xwider than it was", field.Text);
     }
 
+    [Theory]
+    [InlineData(InputKind.Text, "71", "751")]
+    [InlineData(InputKind.Digits, "7", "57")]
+    public void ReplacesANumberThatIsClicked(InputKind kind, string first, string then)
+    {
+        using var host = new Host();
+        var stage = new Playground(host);
+        var field = Playground.Put(stage.Canvas, "field", 0, 0, 100, 40).Add<InputField>();
+        (field.Kind, field.Text) = (kind, "1");
+        stage.Click(15, 20);
+        Press(host, "7");
+        Assert.Equal(first, field.Text);
+        host.Step(1);
+        stage.Click(kind == InputKind.Text ? 24 : 15, 20);
+        Press(host, "5");
+        Assert.Equal(then, field.Text);
+    }
+
     [Fact]
     public void MovesBetweenLines()
     {
