@@ -252,6 +252,12 @@ public sealed class ListsTest
         var cell = scroller.GetCellView(700).Transform;
         Assert.Equal(100, Math.Abs(cell.PointToWorld(cell.Rect.Max).Y - 360), .1f);
 
+        // Also when the player has just thrown it.
+        scroller.scroller.Velocity = new(0, 3000);
+        scroller.ReloadData(backToTop: true);
+        host.Step();
+        Assert.Equal(0, scroller.ContainerPos);
+
         data.Count = 0;
         scroller.ReloadData(backToTop: true);
         host.Step();

@@ -211,7 +211,11 @@ public partial class DynamicScroller : Component
         ? container.LocalPosition with { X = value }
         : container.LocalPosition with { Y = value };
 
-    public void BackToTop() => container.AnchoredPosition = Vector2.Zero;
+    public void BackToTop()
+    {
+        scroller.StopMovement();
+        container.AnchoredPosition = Vector2.Zero;
+    }
 
     public static Rect RectTransformToScreenSpace(Transform transform) => new(
         new Vector2(transform.Position.X, Screen.Height - transform.Position.Y) + transform.AnchoredPosition * new Vector2(1, -1), transform.Size);
