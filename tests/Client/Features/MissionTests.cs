@@ -7,6 +7,7 @@ using MissionUIV2;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using UIManagement;
+using UIManagement.Helper;
 using Xunit;
 
 namespace Mobu.Tests.Features;
@@ -65,12 +66,13 @@ public sealed class MissionTests(RealServerHouse house) : IClassFixture<RealServ
         Time.Provider = house.Clock;
         try
         {
+            house.Server.Troubles.TalkNonsense("/users/me/missions", """{"_items":[]}""");
             UIManager.Open(UINames.Home.MissionHub);
             var view = (MissionHubView)UIManager.GetTopView(LayerType.Panel);
             Frames.RunUntil(client.Host, () => view.missionMainView.empty.Active);
             Assert.False(view.buttonMissionClaimAll.Owner.ActiveInHierarchy);
 
-            client.Wait(Locators.GameAPIService.GetMissions());
+            house.Server.Troubles.Clear();
             view.Hide();
             Frames.RunUntil(client.Host, () => !view.Active);
             UIManager.Open(UINames.Home.MissionHub);
@@ -93,6 +95,20 @@ public sealed class MissionTests(RealServerHouse house) : IClassFixture<RealServ
             Time.Provider = TimeProvider.System;
             house.Clock.Ahead = default;
         }
+    }
+
+    [Fact]
+    public void Who_opens_missions_that_cannot_be_asked_for_hears_of_it_and_sees_them_once_they_can()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        house.Server.Troubles.Cut("/users/me/missions");
+        UIManager.Open(UINames.Home.MissionHub);
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) is SystemMessagePopup && UIManager.GetTopView(LayerType.Panel) == null);
+        house.Server.Troubles.Clear();
+        UIManager.Open(UINames.Home.MissionHub);
+        Frames.RunUntil(client.Host, () => ((MissionHubView)UIManager.GetTopView(LayerType.Panel)).groupTabManager.Tabs.Count > 0);
     }
 
     [Theory]

@@ -198,6 +198,22 @@ public sealed class LostAnswerTests(RealServerHouse house) : IClassFixture<RealS
     }
 
     [Fact]
+    public void What_the_start_could_not_load_comes_by_itself_later()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        HttpConstants.Current.common.enableBlessings = true;
+        string[] paths = ["/missions", "/blessings", "/mobu-checkins", "/levels/reward", "/leaderboards"];
+        Array.ForEach(paths, house.Server.Troubles.Cut);
+        Job[] jobs = [new GetMissionListJob(), new LoadBlessingData(), new InitMobuCheckinJob(), new LoadUserLevelRewardsJob(), new FetchStartUserData()];
+        Array.ForEach(jobs, job => job.Start());
+        Frames.RunUntil(client.Host, () => Array.TrueForAll(jobs, job => job.State == JobState.Completed));
+        house.Server.Troubles.Clear();
+        var data = Locators.DataSystem;
+        Frames.RunUntil(client.Host, () => data.Get<UserMissionData>().Count > 0 && data.Get<BlessingInfos>().Any() && Locator<MobuCheckinSystem>.Instance.EventIds.Count > 0
+            && GameServerAPI.UserLevelRewards.count > 0 && data.Get<UserRankData>().yourRank != null);
+    }
+
+    [Fact]
     public void Who_logs_in_next_can_pay_at_once()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

@@ -4,7 +4,5 @@ namespace Mobu;
 
 public class LoadBlessingData : OptionalLoadJob
 {
-    protected override Task Load() => HttpConstants.Current.common.enableBlessings
-        ? Task.WhenAll(Locators.GameAPIService.GetBlessingInfos(), Locators.GameAPIService.GetUserBlessingData())
-        : Task.CompletedTask;
+    protected override Task Load() => HttpConstants.Current.common.enableBlessings ? BelongingsKeeper.instance.Renew(Belongings.Blessings) : Task.CompletedTask;
 }

@@ -1,4 +1,3 @@
-using System.Linq;
 using System.Threading.Tasks;
 using Core;
 using Engine;
@@ -15,11 +14,5 @@ public class InitMobuCheckinJob : Job
         LoadEvents().Watch();
     }
 
-    public static async Task LoadEvents()
-    {
-        foreach (var info in Locators.DataSystem.Get<MobuCheckinInfos>().ToList())
-        {
-            await Locators.GameAPIService.GetMobuCheckin(info.eventId);
-        }
-    }
+    public static Task LoadEvents() => BelongingsKeeper.instance.Renew(Belongings.CheckIns);
 }

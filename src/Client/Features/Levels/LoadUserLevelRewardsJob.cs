@@ -1,12 +1,8 @@
-using Core;
+using System.Threading.Tasks;
 
 namespace Mobu;
 
-public class LoadUserLevelRewardsJob : Job
+public class LoadUserLevelRewardsJob : OptionalLoadJob
 {
-    private const int Rewards = 100;
-
-    public override bool CompleteAfterExecution => false;
-
-    protected override void Execute() => GameServerAPI.Dispatch(FluxActions.GetUserLevelRewards(0, Rewards), _ => Complete());
+    protected override Task Load() => BelongingsKeeper.instance.Renew(Belongings.LevelRewards);
 }

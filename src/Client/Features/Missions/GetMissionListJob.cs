@@ -4,5 +4,5 @@ namespace Mobu;
 
 public class GetMissionListJob : OptionalLoadJob
 {
-    protected override Task Load() => Locators.GameAPIService.GetMissions();
+    protected override Task Load() => BelongingsKeeper.instance.Renew(Belongings.Missions);
 }

@@ -64,17 +64,15 @@ public class MissionHubView : BaseUIView
     {
         disableDuringLoadingGOs.ForEach(part => part.Active = false);
         UIManager.ShowLoading();
-        if (Missions.Count > 0 || Time.RealNow >= Settings.secondToReloadData)
-        {
-            await new GetMissionListJob().StartAsync();
-        }
-        else
-        {
-            await Task.Yield();
-        }
+        await new GetMissionListJob().StartAsync();
         try
         {
-            if (IsOpen)
+            if (IsOpen && Missions.Count == 0 && !BelongingsKeeper.instance.Knows(Belongings.Missions))
+            {
+                Hide();
+                UIManager.ShowMessagePopup(I2L.error, I2L.connection_failed);
+            }
+            else if (IsOpen)
             {
                 ShowMissions();
             }

@@ -4,5 +4,5 @@ namespace Mobu;
 
 public class FetchStartUserData : OptionalLoadJob
 {
-    protected override Task Load() => Task.WhenAll(Locators.GameAPIService.GetMyRank(), Locators.GameAPIService.GetRankRewards());
+    protected override Task Load() => BelongingsKeeper.instance.Renew(Belongings.RankRewards);
 }

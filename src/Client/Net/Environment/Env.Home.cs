@@ -67,7 +67,6 @@ public sealed partial class Env
         public bool enableMilestoneClaimAll = true;
         public bool useMinMaxQuantity = true;
         public bool useMissionTypeFromNotification = true;
-        public long secondToReloadData = 1800;
         public HomeBanner bannerInfoV2 = new()
         {
             enable = true,

@@ -25,10 +25,10 @@ internal static class BelongingsLoader
         Belongings.Statistics => GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats()),
         Belongings.LevelRewards => GameServerAPI.DispatchAsync(FluxActions.GetUserLevelRewards()),
         Belongings.DailyRewards => Task.WhenAll(GameServerAPI.DailyEventData.userDailyEventDatas.Keys.Select(id => GameServerAPI.DispatchAsync(FluxActions.GetUserDailyReward(id)))),
-        Belongings.RankRewards => Service.GetRankRewards(showError: false),
-        Belongings.CheckIns => Task.WhenAll(Locator<MobuCheckinSystem>.Instance.EventIds.Select(Service.GetMobuCheckin)),
+        Belongings.RankRewards => Task.WhenAll(Service.GetMyRank(showError: false), Service.GetRankRewards(showError: false)),
+        Belongings.CheckIns => LoadCheckIns(),
         Belongings.Missions => Service.GetMissions(),
-        Belongings.Blessings => Service.GetUserBlessingData(),
+        Belongings.Blessings => Task.WhenAll(Service.GetBlessingInfos(), Service.GetUserBlessingData()),
         _ => Task.CompletedTask,
     };
 
@@ -50,6 +50,15 @@ internal static class BelongingsLoader
         {
             var named = pages.SelectMany(page => page.Reply<TeamsData>(Json.Plain).Items).Select(team => team.id).ToHashSet();
             GameServerAPI.TeamsState.FindAll(team => !named.Contains(team.id)).ForEach(gone => GameServerAPI.Dispatch(FluxActions.ForgetTeam(gone.id)));
+        }
+    }
+
+    /// <summary>One after the other, since their tabs keep the order of the answers.</summary>
+    private static async Task LoadCheckIns()
+    {
+        foreach (var info in Locators.DataSystem.Get<MobuCheckinInfos>().ToList())
+        {
+            await Service.GetMobuCheckin(info.eventId);
         }
     }
 

@@ -36,9 +36,9 @@ public partial class GameAPIService
 
     public Task<UserMissionData> ClaimAllMissionMilestoneReward(string missionId) => Claim("ClaimAllMissionMilestoneReward", missionId, "claim-milestone-reward");
 
-    public Task<BlessingInfos> GetBlessingInfos() => ReadTable<BlessingInfos>("GetBlessingInfos", "/blessings", showError: true);
+    public Task<BlessingInfos> GetBlessingInfos() => ReadTable<BlessingInfos>("GetBlessingInfos", "/blessings");
 
-    public Task<UserBlessingData> GetUserBlessingData() => ReadTable<UserBlessingData>("GetUserBlessingData", "/users/me/blessings", showError: false, Belongings.Blessings);
+    public Task<UserBlessingData> GetUserBlessingData() => ReadTable<UserBlessingData>("GetUserBlessingData", "/users/me/blessings");
 
     private async Task<UserMissionData> Claim(string tag, string missionId, string what, object body = null)
     {
@@ -55,11 +55,11 @@ public partial class GameAPIService
         return dataSystem.Get<UserMissionData>();
     }
 
-    private async Task<T> ReadTable<T>(string tag, string path, bool showError, Belongings tells = Belongings.None)
+    private async Task<T> ReadTable<T>(string tag, string path)
         where T : Data, new()
     {
-        var request = Get(tag, path).SetParam("offset", 0).SetParam("limit", 100).AuthBearer().Tells(tells);
-        dataSystem.Set((await Send<T>(request, showError)).parsedData);
+        var request = Get(tag, path).SetParam("offset", 0).SetParam("limit", 100).AuthBearer().Tells(Belongings.Blessings);
+        dataSystem.Set((await Send<T>(request, showError: false)).parsedData);
         return dataSystem.Get<T>();
     }
 }

@@ -67,9 +67,9 @@ public partial class GameAPIService
         return dataSystem.Get<UserRankRewardData>();
     }
 
-    public async Task<UserRankData> GetMyRank()
+    public async Task<UserRankData> GetMyRank(bool showError = true)
     {
-        if ((await Send<UserRankData>(Leaderboard("GetMyRank", "/leaderboards", 1))).parsedData is { } ranks)
+        if ((await Send<UserRankData>(Leaderboard("GetMyRank", "/leaderboards", 1).Tells(Belongings.RankRewards), showError)).parsedData is { } ranks)
         {
             ranks.ProcessRank(AutoFillMyUserId());
             dataSystem.Set(ranks);

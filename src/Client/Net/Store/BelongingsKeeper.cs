@@ -84,7 +84,7 @@ public sealed class BelongingsKeeper : VessaSingleton<BelongingsKeeper>
         });
     }
 
-    /// <summary>For what has changed without a word of how. It ends with the first try, and after a failure others follow.</summary>
+    /// <summary>For what the start can do without, and what has changed without a word of how. It ends with the first try, and after a failure others follow.</summary>
     public async Task Renew(Belongings belongings)
     {
         var askedAt = now;
