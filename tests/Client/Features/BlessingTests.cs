@@ -1,5 +1,8 @@
+using System;
 using System.Linq;
+using System.Threading.Tasks;
 using Core;
+using Engine;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using UIManagement;
@@ -29,5 +32,27 @@ public sealed class BlessingTests(RealServerHouse house) : IClassFixture<RealSer
         coins.OnClickUse();
         Frames.RunUntil(client.Host, () => GameServerAPI.UserItems.GetQuantity("booster_coins") == 0);
         Assert.Equal(1, client.Wait(Locators.GameAPIService.GetUserBlessingData()).Get("coins").stack);
+    }
+
+    [Fact]
+    public void Creatures_bring_home_what_their_screen_shows_also_under_a_blessing()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Time.Provider = house.Clock;
+        try
+        {
+            client.Do(FluxActions.UnlockOneItemForTest("booster_finds", 2));
+            house.Clock.Ahead = TimeSpan.FromHours(5);
+            client.Do(FluxActions.ConsumePotion("booster_finds", 2, null, null));
+            client.Wait(Task.WhenAll(Locators.GameAPIService.GetBlessingInfos(), Locators.GameAPIService.GetUserBlessingData(), GameServerAPI.DispatchAsync(FluxActions.GetPlayerStats())));
+            var shown = AfkRewardsService.instance.GetRewards();
+            var before = shown.ConvertAll(find => GameServerAPI.UserItems.GetQuantity(find.ItemId));
+            client.Do(FluxActions.ClaimAfkReward());
+            Assert.Equal(shown.Select(find => find.Quantity), shown.Select((find, i) => GameServerAPI.UserItems.GetQuantity(find.ItemId) - before[i]));
+        }
+        finally
+        {
+            (house.Clock.Ahead, Time.Provider) = (default, TimeProvider.System);
+        }
     }
 }

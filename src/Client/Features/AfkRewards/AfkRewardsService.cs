@@ -33,7 +33,7 @@ public class AfkRewardsService : VessaSingleton<AfkRewardsService>
     {
         var elapsed = Math.Clamp(GetElapsedSeconds(), 0, maxSeconds);
         return afkRewards.Where(row => row is { minStar: <= 0, maxStar: >= 0, interval: > 0 })
-            .Select(row => (row.itemId, (int)Math.Floor(Math.Floor((double)elapsed / row.interval) * row.baseValue)))
+            .Select(row => (row.itemId, BlessingService.Raise("idle", row.itemId, (int)Math.Floor(Math.Floor((double)elapsed / row.interval) * row.baseValue))))
             .ToList();
     }
 
