@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using Core;
 using Home.HomePvE;
 using Mobu.Evolution;
@@ -59,6 +60,22 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         client.Settle();
         Assert.Equal((true, true), (profile.Active, profile.runeView.Owner.Active));
         Assert.Equal((rune.itemId, rune.itemId), (profile.runeView.runeInfo.itemId, Assert.Single(Worn(mobu)!.runes)));
+    }
+
+    [Fact]
+    public void Treats_promise_what_they_bring_under_a_blessing()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Wait(Locators.GameAPIService.CreateMobu(CreatureTests.Genes("plant-02 plant-04 plant-06 plant-08 beast-02 beast-04", skin: 1, bodySkin: 1)));
+        Assert.True(client.Wait(MobusLoader.LoadAll()));
+        var mobu = GameServerAPI.MobusData.Items.First(mobu => mobu.IsKavri());
+        client.Do(FluxActions.UnlockListItemsForTest(["booster_growth", "mxp_potion_small"], 1));
+        client.Do(FluxActions.ConsumePotion("booster_growth", 1, null, null));
+        client.Wait(Task.WhenAll(Locators.GameAPIService.GetBlessingInfos(), Locators.GameAPIService.GetUserBlessingData()));
+        var treats = Open(client, new() { mobuData = mobu }).GetBelow<UseXpPotionPopup>(inactive: true)!;
+        treats.Owner.Active = true;
+        treats.Setup(mobu);
+        Assert.Equal("+75 - 120", treats.lableValues.Text);
     }
 
     [Fact]

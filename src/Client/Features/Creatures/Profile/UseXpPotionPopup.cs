@@ -75,7 +75,7 @@ public class UseXpPotionPopup : Component
         {
             return;
         }
-        var excess = PotionOf(currentItem).minValue * Quantity - Room;
+        var excess = GainOf(currentItem).Least * Quantity - Room;
         if (excess <= 0)
         {
             Consume();
@@ -111,7 +111,14 @@ public class UseXpPotionPopup : Component
 
     protected override void Disabled() => OnHided.Invoke();
 
-    private static PotionInfo PotionOf(ItemView_Potion cell) => Locators.DataSystem.Get<PotionInfos>().Get(cell.Item.id);
+    /// <summary>What a single one brings.</summary>
+    private static (int Least, int Most) GainOf(ItemView_Potion cell)
+    {
+        var potion = Locators.DataSystem.Get<PotionInfos>().Get(cell.Item.id);
+        return (Bless(potion.minValue), Bless(potion.maxValue));
+
+        static int Bless(int experience) => BlessingService.Raise("growth", "mxp", experience);
+    }
 
     /// <summary>All kinds, with those that the player has none of asleep.</summary>
     private void RefreshPotion()
@@ -139,12 +146,12 @@ public class UseXpPotionPopup : Component
         {
             return;
         }
-        var potion = PotionOf(currentItem);
+        var gain = GainOf(currentItem);
         // The last one may bring more than it can learn.
-        var usable = Math.Min(currentItem.UsableQuantity, (Room + potion.minValue - 1) / Math.Max(potion.minValue, 1));
+        var usable = Math.Min(currentItem.UsableQuantity, (Room + gain.Least - 1) / Math.Max(gain.Least, 1));
         quantitySelector.Max = Math.Min(usable, HttpConstants.Current.mxp.maxUsingPotionPerTime);
         quantitySelector.Min = Math.Min(usable, 1);
-        var (least, most) = (Quantity * potion.minValue, Quantity * potion.maxValue);
+        var (least, most) = (Quantity * gain.Least, Quantity * gain.Most);
         lableValues.SafeText(least == most ? $"+{least}" : $"+{least} - {most}");
         buttonUse.SafeInteractable(Quantity > 0 && currentItem.UserItem.quantity >= Quantity);
         OnUsePotionChanged.Invoke(least);
