@@ -115,6 +115,23 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
     }
 
     [Fact]
+    public void Who_had_left_before_he_confirmed_his_address_does_so_when_he_signs_in()
+    {
+        using var client = Start();
+        client.Do(FluxActions.RegisterStep1("late@example.com", Password));
+        var isIn = false;
+        UIManager.Show(UINames.Home.LoginDialog_v2, initData: new LoginDialog_v2.ViewData { onLoggedIn = _ => isIn = true });
+        var form = Opened<LoginDialog_v2>(client);
+        (form.inputEmail.Text, form.inputPassword.Text) = ("late@example.com", Password);
+        form.OnClick_SignIn();
+        var dialog = Opened<VerifyCodeDialog_v2>(client);
+        Answer(client, dialog, house.MailedCode());
+        Frames.RunUntil(client.Host, () => dialog.dialogSuccess.Active);
+        dialog.OnClick_Play();
+        Frames.RunUntil(client.Host, () => isIn);
+    }
+
+    [Fact]
     public void A_guest_keeps_everything_under_an_address_of_his_own()
     {
         using var client = Start().LogIn("Wren");

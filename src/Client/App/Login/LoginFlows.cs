@@ -9,7 +9,7 @@ namespace Mobu;
 /// <summary>The ways into an account. The views of the login popup and of the sign-in dialog share them.</summary>
 public partial class LoginPopup
 {
-    /// <summary>Ends in exactly one of the three calls.</summary>
+    /// <summary>Ends in one of the three calls, unless the player leaves where his address must be confirmed first.</summary>
     public static async void LoginWithEmailPassword(string email, string password, Action onLogonCallback, Action<string> onRequired2FACallback,
         Action<bool, bool, string> onError)
     {
@@ -30,6 +30,10 @@ public partial class LoginPopup
             else if (GetMfaToken(reply.error) is { Length: > 0 } mfaToken)
             {
                 onRequired2FACallback(mfaToken);
+            }
+            else if (reply.error.errorStatus == ErrorMessage.ERR_EMAIL_IS_NOT_VERIFIED)
+            {
+                NewAccountDialog.Confirm(email, () => LoginWithEmailPassword(email, password, onLogonCallback, onRequired2FACallback, onError));
             }
             else
             {

@@ -77,6 +77,9 @@ public partial class NewAccountDialog
             () => GameServerAPI.Dispatch(FluxActions.LoginByEmail(email, password), _ => onLinked()));
     }
 
+    /// <summary>For who had left before he typed the code. That one may be void by now, so another one is mailed.</summary>
+    public static void Confirm(string email, Action onVerified) => new Steps("").Send(FluxActions.ResendVerifyEmail(email), () => ShowCode(email, onVerified, null));
+
     /// <summary>Checks the code that was mailed.</summary>
     public static void Submit(string email, string code, VerifyCodeDialogBase verifyDialog, Action callbackSuccess) =>
         GameServerAPI.Dispatch(FluxActions.RegisterStep2(email, code), reply =>
