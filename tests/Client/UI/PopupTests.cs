@@ -61,6 +61,16 @@ public class PopupTests
         Assert.InRange(popup.Owner.Find("BG")!.Transform.Size.Y, 150, 700);
     }
 
+    [Fact]
+    public void The_notice_of_servers_at_rest_says_all_before_any_text_is_loaded()
+    {
+        using var host = new Host();
+        var notice = Templates.Create("Prefabs/MaintenancePopup")!.Get<MaintenancePopup>()!;
+        notice.Show(0, Time.UtcNow.ToUnixTimeS() + 60, "New lanterns are being hung.", null);
+        Pass(host);
+        Assert.DoesNotContain(notice.Owner.GetAllBelow<Label>(), label => label.Text.Length == 0);
+    }
+
     /// <summary>Whoever asked would wait for ever.</summary>
     [Fact]
     public void Closing_a_question_says_no()
