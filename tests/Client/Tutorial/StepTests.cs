@@ -4,7 +4,6 @@ using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using Mobu.Tutorial;
 using UIManagement;
-using UIManagement.Helper;
 using Xunit;
 
 namespace Mobu.Tests.Tutorial;
@@ -36,7 +35,7 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
-    public void A_message_takes_no_step_of_a_lesson_away()
+    public void A_message_takes_no_step_of_a_lesson_away_and_escape_closes_it()
     {
         using var speech = new Speech();
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
@@ -47,9 +46,11 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
         var view = TutorialView.Find();
         Frames.RunUntil(client.Host, () => view.CurrentStep is { index: 0 });
 
-        var message = (SystemMessagePopup)UIManager.ShowMessagePopup("Error", "The network is gone");
+        UIManager.ShowMessagePopup("Error", "The network is gone");
         Frames.RunUntil(client.Host, () => !view.isShown);
-        message.OnOKButtonClicked();
+        client.Host.Step();
+        Input.Script(new KeyDown(Key.Escape));
+        Input.Script(new KeyUp(Key.Escape));
         Frames.RunUntil(client.Host, () => view.isShown);
         Assert.Equal(0, view.CurrentStep.index);
     }

@@ -85,7 +85,7 @@ public sealed class GameKeyController : VessaSingleton<GameKeyController>
 
     protected override void Update()
     {
-        if (Tutorial.TutorialManager.isPlaying || UIManager.IsWaiting)
+        if (Tutorial.TutorialManager.TakesKeys || UIManager.IsWaiting)
         {
             return;
         }

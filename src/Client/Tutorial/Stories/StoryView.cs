@@ -112,7 +112,7 @@ public partial class StoryView : BaseUIView
     protected override void Update()
     {
         // In a lesson keys press no button; the page turns all the same.
-        if (Tutorial.TutorialManager.isPlaying && Input.IsReleased(Key.Return) && !Selection.HasUsed(Key.Return))
+        if (Tutorial.TutorialManager.TakesKeys && Input.IsReleased(Key.Return) && !Selection.HasUsed(Key.Return))
         {
             SkipTyping();
         }
