@@ -38,6 +38,11 @@ public sealed class GauntletTests
         player.Wait(1);
         player.Picture("history");
         player.Press("Replay");
+        // Who doesn't leave after all still looks at what he had stopped.
+        player.Press("Replay/Pause");
+        player.Press("Replay/Leave");
+        player.Press("ButtonCancel");
+        player.Press("Replay/Play");
         Watch(player);
         player.See(UINames.Home.MatchHistory);
 

@@ -35,10 +35,11 @@ public class BattleReplayLayer : Component
 
     public void OnQuitButtonClicked()
     {
+        var wasPaused = controller.clock.Paused;
         SetPause(true);
         UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_exit_replay, false, I2L.quit_replay, isYes =>
         {
-            SetPause(false);
+            SetPause(wasPaused && !isYes);
             if (isYes)
             {
                 controller.end.QuitToHome(0, false);
