@@ -46,4 +46,31 @@ public sealed class ChallengeTests
             player.Picture("rank-up");
         }
     }
+
+    [Fact]
+    public void Who_comes_home_from_a_replay_sees_the_challenge_that_waits_there()
+    {
+        using var player = new Player(Player.NewHome());
+        player.GoToArena();
+        player.Press("Practice/Button");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
+        Scenes.Find<BattleController>()!.connection.RequestSurrender();
+        player.See(UINames.Dialog.GameOver);
+        player.Wait(2);
+        player.Press("Home");
+        player.See(UINames.PvP.PvPLobby);
+        player.Press("BtnBattleLog");
+        player.Press("Replay");
+        player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true, rules.IsRecording: true }, "The replay");
+
+        player.Troubles.TalkNonsense("/users/me/states", """{"state":"challenged","data":{}}""");
+        PushRelayService.ProcessJson("""{"type":"challenged"}""");
+        player.Press("Replay/Leave");
+        player.Press("ButtonOk");
+        player.See(UINames.Home.ChallengedPopup);
+        player.Wait(3);
+        Assert.Equal(UINames.Home.ChallengedPopup, UIManager.GetCurrentView().viewProperty.Name);
+        player.Troubles.Clear();
+        player.See(UINames.Home.MatchHistory);
+    }
 }

@@ -43,6 +43,8 @@ public partial class HomeBoostrap
 
     public static IEnumerator ShowMatchHistory(bool isPvE)
     {
+        // A friend may have asked for a battle meanwhile, and doesn't wait for long.
+        yield return new WaitUntil(() => !HasPopup);
         if (isPvE)
         {
             MatchHistoryView.ShowPopupPvE();
