@@ -25,7 +25,7 @@ public partial class GameOver
 
     public void OnClickNextMatch()
     {
-        if (!IsAnimFinished)
+        if (!HearsClicks)
         {
             return;
         }
@@ -73,6 +73,7 @@ public partial class GameOver
 
     private void ShowButtons()
     {
+        deafSince = Time.RealNow;
         buttonsPanel.Active = true;
         tapToContinue.SafeActive(false);
         rewardsPanel.SafeActive(listItemView.Exists(view => view.Owner.Active));

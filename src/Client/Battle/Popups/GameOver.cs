@@ -1,6 +1,8 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Engine;
 using Tovren.State;
 using UIManagement;
@@ -10,8 +12,11 @@ namespace Mobu;
 /// <summary>Who won, what it brought, and where to go now.</summary>
 public partial class GameOver : BaseUIView
 {
-    /// <summary>Taps that were meant for the battle don't count.</summary>
+    /// <summary>Clicks that were meant for the battle, or for what lay here before the buttons, don't count.</summary>
     private const double DeafTime = 1.5;
+
+    /// <summary>Pixels by which a hand moves that only clicks.</summary>
+    private const float Tremble = 30;
     private const float BannerDelay = .5f;
     private const float StatePause = 4;
     private const double RewardPatience = 10;
@@ -40,7 +45,8 @@ public partial class GameOver : BaseUIView
 
     private readonly List<ItemView> listItemView = [];
     private ViewData viewData;
-    private double startTime;
+    private double deafSince;
+    private Vector2 battlePointer;
     private bool isSynced;
 
     public sealed class ViewData
@@ -59,11 +65,11 @@ public partial class GameOver : BaseUIView
 
     private bool IsLesson => BattleType.isTutorial(battleType);
 
-    private bool IsAnimFinished => Time.RealNow - startTime >= DeafTime;
+    private bool HearsClicks => Time.RealNow - deafSince >= DeafTime;
 
     public void OnClickNext()
     {
-        if (!IsAnimFinished)
+        if (!HearsClicks)
         {
             return;
         }
@@ -80,7 +86,7 @@ public partial class GameOver : BaseUIView
 
     public void OnClickBackToLobby()
     {
-        if (IsAnimFinished)
+        if (HearsClicks)
         {
             BackToLobby();
         }
@@ -103,7 +109,7 @@ public partial class GameOver : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         viewData = (ViewData)initData;
-        startTime = Time.RealNow;
+        (deafSince, battlePointer) = (Time.RealNow, Input.MousePosition);
         foreach (var part in new[] { winBanner, loseBanner, drawBanner, improveTeamPanel, rewardsPanel, buttonsPanel, rewardTitle, winnerGroup, rankPanel, glory })
         {
             part.SafeActive(false);
@@ -134,6 +140,15 @@ public partial class GameOver : BaseUIView
         else
         {
             buttonsPanel.Active = true;
+        }
+    }
+
+    /// <summary>Who clicks on and on where "End turn" was hasn't looked up yet. After twice the time he has.</summary>
+    protected override void Update()
+    {
+        if (!HearsClicks && Input.IsPressed(MouseButton.Left) && Vector2.Distance(Input.ButtonPosition, battlePointer) < Tremble)
+        {
+            deafSince = Math.Max(deafSince, Math.Min(Time.RealNow, OpenedAt + DeafTime));
         }
     }
 
@@ -211,7 +226,7 @@ public partial class GameOver : BaseUIView
 
     private void BackToLobbyAndShowView(string view, object initData = null)
     {
-        if (IsAnimFinished)
+        if (HearsClicks)
         {
             HomeJobSystem.AddJob(HomeBoostrap.ShowView(view, initData), HomeJobPriority.ImproveTeam);
             BackToLobby();
