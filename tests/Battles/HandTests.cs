@@ -55,10 +55,14 @@ public sealed class HandTests
             if (own.GetCardsInHand().FirstOrDefault(card => card.hint != null && card.EnergyCost.NumberVariant?.Energy <= own.Energy) is { } card)
             {
                 battle.connection.RequestCastCard((int)card.uniqueId, [.. card.hint.TargetCandidates.Take(1).Select(fighter => (int)fighter)], []);
-                if (plays++ == 0)
+                switch (plays++)
                 {
-                    OpenSecret(player, battle);
-                    continue;
+                    case 0:
+                        OpenSecret(player, battle);
+                        continue;
+                    case 1:
+                        RunOutOfCards(player, battle);
+                        continue;
                 }
             }
             else
@@ -79,6 +83,28 @@ public sealed class HandTests
         foe.SecretDiscardPileSize++;
         block.ShowPiles(foe, isInCardPlay: true);
         player.WaitFor(() => block.discardPileView.text.Text == $"{foe.DiscardPileSize}", "The secret in the count of its pile");
+    }
+
+    /// <summary>Cards may still come with what was played, so the turn isn't over before all is shown.</summary>
+    private static void RunOutOfCards(Player player, BattleController battle)
+    {
+        var (isHeld, countdown) = (true, battle.autoEndturnController.autoEndturn);
+        battle.playback.Gates.Add(_ => !isHeld);
+        player.WaitFor(() => battle.connection.pendingActions.Count > 0, "The play");
+        Exhaust();
+        player.Wait(.2);
+        Assert.False(countdown.Active);
+        isHeld = false;
+        player.WaitFor(() => !battle.playback.IsBusy && battle.connection.pendingActions.Count == 0, "The end of the play");
+        Exhaust();
+        player.WaitFor(() => countdown.Active, "The countdown");
+
+        // Some cards cost nothing.
+        void Exhaust()
+        {
+            var own = battle.battleState.Players[battle.mainViewTeam];
+            (own.EnergyClient, own.KeepableCardsClient) = (-1, 0);
+        }
     }
 
     private static IOrderedEnumerable<string> Shown(HandController hand) => hand.cardHolder.Children

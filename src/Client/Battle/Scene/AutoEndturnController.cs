@@ -58,13 +58,13 @@ public class AutoEndturnController : Component
         {
             autoEndturn.Active = false;
         }
-        else if (IsCounting)
-        {
-            Count();
-        }
         else
         {
             Check();
+            if (IsCounting)
+            {
+                Count();
+            }
         }
         // It would cover the countdown.
         buttonTooltip.IsEnabled = !IsCounting;
@@ -79,11 +79,13 @@ public class AutoEndturnController : Component
         // Also while they are drawn: some leave the hand before all has been shown.
         var cards = battleState.Players[controller.mainViewTeam].GetCardsInHand();
         drawnCards = Math.Max(drawnCards, cards.Count);
-        if (drawnCards < ExpectedHand() || controller.playback.IsBusy)
+        if (drawnCards < ExpectedHand())
         {
             return;
         }
-        var isOver = !cards.Exists(card => card?.visualState(controller.rules) == CardVisualState.Playable)
+        // What is still to be shown may bring cards, and the player has yet to see what he did.
+        var isOver = !controller.playback.IsBusy && controller.connection.pendingActions.Count == 0
+            && !cards.Exists(card => card?.visualState(controller.rules) == CardVisualState.Playable)
             && !(battleState.Players[controller.mainViewTeam].LunarTributable && cards.Count > 0);
         if (isOver && !IsCounting && battleState.turnRemainTime > Settings.autoEndturnDuration)
         {
@@ -98,7 +100,6 @@ public class AutoEndturnController : Component
 
     private void Count()
     {
-        Check();
         var left = Settings.autoEndturnDuration - (float)(Time.RealNow - startCountingTime);
         background.FillAmount = 1 - left / Settings.autoEndturnDuration;
         autoTimerText.SafeText((int)left);
