@@ -39,6 +39,7 @@ public sealed class HandTests
         {
             Assert.True(player.Seconds < end, $"The battle stands still after {draws} draws and {plays} plays.");
             player.Wait(.05);
+            Assert.False(battle.playback.Root?.StartTurnVariant != null && battle.hud.lunarTributeButton.Interactable, "Nothing can be kept before the turn's cards are there.");
             if (battle.playback.IsBusy || hand.IsDrawing || battle.connection.pendingActions.Count > 0)
             {
                 continue;
@@ -103,7 +104,7 @@ public sealed class HandTests
         void Exhaust()
         {
             var own = battle.battleState.Players[battle.mainViewTeam];
-            (own.EnergyClient, own.KeepableCardsClient) = (-1, 0);
+            (own.EnergyClient, own.keepableCardsClient) = (-1, 0);
         }
     }
 

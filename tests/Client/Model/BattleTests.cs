@@ -92,7 +92,7 @@ public sealed class BattleTests : IDisposable
         Assert.Equal([(-2, 0, -2), (-2, -2, -2)], heard);
 
         Assert.False(player.LunarTributable);
-        player.KeepableCardsClient = 1;
+        player.keepableCardsClient = 1;
         Assert.True(player.LunarTributable);
         battle.TurnPlayerIndex = 1;
         Assert.False(player.LunarTributable);

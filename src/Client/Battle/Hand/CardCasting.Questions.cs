@@ -58,10 +58,13 @@ public partial class CardCasting
         });
     }
 
+    /// <summary>Before the turn's cards have come, there would be nothing to choose from.</summary>
+    public bool CanKeep => Own.LunarTributable && !IsTurnBeginning;
+
     /// <summary>The player may send cards back now and have them again in the next turn.</summary>
     public void LunarTributeClick()
     {
-        if (!Own.LunarTributable)
+        if (!CanKeep)
         {
             return;
         }

@@ -55,7 +55,8 @@ public partial class CardCasting : Component
 
     /// <summary>The turn runs already, but its cards are still to come.</summary>
     private bool IsTurnBeginning => controller.playback.Root?.StartTurnVariant != null
-        || controller.connection.pendingActions.TakeWhile(action => action.EndTurnVariant == null).Any(action => action.StartTurnVariant != null)
+        || (controller.connection.pendingActions is { Count: > 0 } pending
+            && pending.TakeWhile(action => action.EndTurnVariant == null).Any(action => action.StartTurnVariant != null))
         || controller.views.BlockOf(controller.mainViewTeam)?.handController.OrNull()?.IsDrawing == true;
 
     /// <summary>Once; an impatient second click doesn't end the next turn as well, nor one that is lost before it is seen.</summary>

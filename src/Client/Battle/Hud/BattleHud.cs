@@ -87,10 +87,10 @@ public class BattleHud : Component
     }
 
     /// <summary>Whether the viewing player may keep cards now, and whether the next one is free.</summary>
-    public void ShowLunarTribute(PlayerState player)
+    public void ShowLunarTribute(bool isOn, bool isFree)
     {
-        lunarTributeButton.SafeInteractable(player.LunarTributable);
-        freeLunartribute.SafeActive(player.FreeLunarTribute != 0);
+        lunarTributeButton.SafeInteractable(isOn);
+        freeLunartribute.SafeActive(isFree);
     }
 
     /// <summary>The battle is over: what can't be used any more leaves the screen.</summary>

@@ -59,10 +59,11 @@ public partial class BattleViews : Component
     public void BeginRound(int player) => BlockOf(player)?.handController.OrNull()?.NewRound(
         battleState.Fighters.Where(fighter => fighter.PlayerIndex == player).OrderByDescending(fighter => fighter.Position).Select(fighter => fighter.FighterId));
 
-    /// <summary>Once a frame: who stands further down is in front, but who strikes before everybody, and energy that is of no use now is dimmed.</summary>
+    /// <summary>Once a frame: who stands further down is in front, but who strikes before everybody, and what is of no use now is dimmed.</summary>
     public void Refresh()
     {
         BlockOf(controller.mainViewTeam)?.handController.OrNull()?.Sink(controller.casting.IsShowing);
+        controller.hud.ShowLunarTribute(controller.casting.CanKeep, battleState.Players[controller.mainViewTeam].FreeLunarTribute != 0);
         foreach (var block in playerInfos)
         {
             block.HighlightEnergy = block.handController.OrNull()?.HasPlayable == false ? DimEnergy : 1;

@@ -33,7 +33,7 @@ public sealed class BattlePrediction(BattleController controller)
         }
         foreach (var keepable in records.OfType<BattleAction.UpdateKeepableCards>())
         {
-            Player(keepable.PlayerIndex).KeepableCardsClient = keepable.Value;
+            Player(keepable.PlayerIndex).keepableCardsClient = keepable.Value;
         }
     }
 
@@ -43,7 +43,7 @@ public sealed class BattlePrediction(BattleController controller)
         foreach (var player in controller.battleState.Players)
         {
             player.ResetEnergyClient(player.Energy);
-            player.ResetKeepableCardsClient((int)player.KeepableCardsNumber);
+            player.keepableCardsClient = (int)player.KeepableCardsNumber;
         }
         Follow(controller.connection.pendingActions);
     }

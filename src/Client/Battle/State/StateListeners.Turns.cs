@@ -22,7 +22,6 @@ public partial class StateListeners
             {
                 Later(() => BeginTurn((int)change.NewValue));
             }
-            Later(ShowLunarTribute);
         };
         BattleState.OnChimeraWaveNumberUpdate += (_, change) =>
         {
@@ -65,12 +64,7 @@ public partial class StateListeners
         foreach (var player in battleState.Players)
         {
             player.OnUpdateEnergyClient += Predict;
-            player.OnUpdateKeepableCardsClient += Keep;
-            WhenGone(() =>
-            {
-                player.OnUpdateEnergyClient -= Predict;
-                player.OnUpdateKeepableCardsClient -= Keep;
-            });
+            WhenGone(() => player.OnUpdateEnergyClient -= Predict);
             ListenTo(player.NewDiscardPile, () => ShowPiles(player));
             ListenTo(player.NewBanishPile, () => ShowPiles(player));
         }
@@ -81,8 +75,6 @@ public partial class StateListeners
                 ShowEnergy(change.Container, change.NewValue);
             }
         });
-        PlayerState.OnFreeLunarTributeUpdate += (_, _) => Later(ShowLunarTribute);
-        PlayerState.OnLunarTributeDisabledUpdate += (_, _) => Later(ShowLunarTribute);
         PlayerState.OnSurrenderedUpdate += (_, change) => Later(() =>
         {
             // Who skips a lesson doesn't give up.
@@ -122,10 +114,7 @@ public partial class StateListeners
             {
                 ShowEnergy(own, energy);
             }
-            ShowLunarTribute();
         });
-
-        void Keep(int cards, int before, PlayerState own) => Later(ShowLunarTribute);
     }
 
     /// <summary>Who only watches has no opponent.</summary>
@@ -149,6 +138,4 @@ public partial class StateListeners
     /// <summary>While a card is being played, its pile counts it only once it has landed there.</summary>
     private void ShowPiles(PlayerState player) =>
         controller.views.BlockOf(player.PlayerIndex)?.ShowPiles(player, isInCardPlay: controller.playback.Root?.CardPlayVariant != null);
-
-    private void ShowLunarTribute() => hud.ShowLunarTribute(battleState.Players[controller.mainViewTeam]);
 }

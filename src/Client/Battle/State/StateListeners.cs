@@ -44,7 +44,6 @@ public partial class StateListeners : Component
             }
         }
         ShowTeamHp();
-        ShowLunarTribute();
     }
 
     private void Later(Action react) => controller.clock.NextFrame(react);

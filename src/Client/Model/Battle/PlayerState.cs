@@ -6,7 +6,6 @@ namespace Tovren.State;
 public sealed partial class PlayerState
 {
     public delegate void EnergyEvent(int newValue, int oldValue, PlayerState playerState);
-    public delegate void KeepableCardsEvent(int newValue, int oldValue, PlayerState playerState);
 
     // Set by linking the battle state.
     public BattleState battleState;
@@ -20,7 +19,6 @@ public sealed partial class PlayerState
     public int keepableCardsClient;
 
     public event EnergyEvent OnUpdateEnergyClient;
-    public event KeepableCardsEvent OnUpdateKeepableCardsClient;
 
     public int EnergyClient
     {
@@ -33,19 +31,7 @@ public sealed partial class PlayerState
         }
     }
 
-    public int KeepableCardsClient
-    {
-        get => keepableCardsClient;
-        set
-        {
-            int old = keepableCardsClient;
-            keepableCardsClient = value;
-            OnUpdateKeepableCardsClient?.Invoke(value, old, this);
-        }
-    }
-
     public void ResetEnergyClient(int value) => EnergyClient = value;
-    public void ResetKeepableCardsClient(int value) => KeepableCardsClient = value;
 
     public int PlayerIndex => battleState.Players.IndexOf(this);
 
