@@ -35,10 +35,13 @@ public sealed class HandTests
         var own = state.Players[battle.mainViewTeam];
         var (draws, plays) = (0, 0);
         battle.playback.RootEnded += action => draws += action.StartTurnVariant?.TurnPlayerIndex == battle.mainViewTeam ? 1 : 0;
+        var menu = battle.hud.optionButton;
+        Input.Script(new MouseMoved(menu.GetAbove<Canvas>()!.WorldToScreen(menu.Transform.PointToWorld(menu.Transform.Rect.Center))));
         for (var end = player.Seconds + LongestBattle; ;)
         {
             Assert.True(player.Seconds < end, $"The battle stands still after {draws} draws and {plays} plays.");
             player.Wait(.05);
+            Assert.True(Pointer.IsOver(menu.Owner), "Also while cards are dealt, the menu opens.");
             Assert.False(battle.playback.Root?.StartTurnVariant != null && battle.hud.lunarTributeButton.Interactable, "Nothing can be kept before the turn's cards are there.");
             if (battle.playback.IsBusy || hand.IsDrawing || battle.connection.pendingActions.Count > 0)
             {
