@@ -46,8 +46,13 @@ public sealed class MissionTests(RealServerHouse house) : IClassFixture<RealServ
         Assert.True(Daily().milestones[0].isClaimed);
         Assert.False(view.groupTabManager.GetTab("daily").imageBadge.Active);
 
-        // The creature that walks there has grown since.
         var walker = view.GetBelow<MilestoneWalker>(inactive: true)!;
+        client.Host.SetWindow(2560, 1080, WindowMode.Windowed);
+        client.Host.Step();
+        var path = view.milestoneListView.scrollRect;
+        Assert.Equal(path.Viewport!.Size.X, path.Content!.Size.X, 20f);
+
+        // The creature that walks there has grown since.
         var drawings = 0;
         walker.figure.Rendered.Add(walker, () => drawings++);
         GameServerAPI.TeamsState.Find(ClientData.CommonData.GetActiveTeamId()).fighters.ForEach(member => member.genes = GeneText.Encode(GeneText.Decode(member.genes), bodyStage: 1));

@@ -38,6 +38,7 @@ public class MilestoneWalker : Component
         else
         {
             Transform.AnchoredPosition = Transform.AnchoredPosition with { X = place };
+            Play(Standing);
         }
         (missionId, shownPoints) = (mission, points);
     }

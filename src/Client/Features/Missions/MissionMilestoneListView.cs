@@ -17,25 +17,20 @@ public class MissionMilestoneListView : Component
     public MilestoneWalker walker;
 
     private readonly List<MilestoneItemView> cachedMilestoneItemViews = [];
+    private Mission shown;
 
     private IEnumerable<MilestoneItemView> Shown => cachedMilestoneItemViews.Where(view => view.Owner.Active);
 
     public void SetData(Mission mission, string pointIcon, Action<Mission.Milestone> onClick)
     {
-        var milestones = mission.milestones ?? [];
-        var width = Math.Max(LeastWidth, (scrollRect.Viewport.Size.X - MilestoneWalker.Room * 2) / Math.Max(milestones.Count, 1));
-        Utils.ShowCachedViews(prefabMilestoneItem, milestones, cachedMilestoneItemViews, (view, milestone) =>
+        shown = mission;
+        Utils.ShowCachedViews(prefabMilestoneItem, mission.milestones ?? [], cachedMilestoneItemViews, (view, milestone) =>
         {
-            view.Transform.SetWidth(width);
             view.OnSelect = onClick;
             view.Setup(milestone, StateOf(mission, milestone), pointIcon);
         });
+        Spread();
         this.RebuildLayout_ForChildren_Immediate(scrollRect.Content);
-        walker.SafeActive(milestones.Count > 0);
-        if (milestones.Count > 0)
-        {
-            walker.Walk(mission.id, mission.point, [.. milestones.Select((milestone, i) => (milestone.point, MilestoneWalker.Room + width * (i + .5f)))]);
-        }
     }
 
     public void SelectMilestone(int index)
@@ -52,6 +47,27 @@ public class MissionMilestoneListView : Component
         if (Shown.FirstOrDefault(view => !view.button.Interactable) is { } chosen)
         {
             scrollRect.FocusOnItem(chosen.Transform);
+        }
+    }
+
+    protected override void RectChanged()
+    {
+        if (shown != null)
+        {
+            Spread();
+        }
+    }
+
+    /// <summary>The chests share the path, however wide the window is.</summary>
+    private void Spread()
+    {
+        var chests = Shown.ToList();
+        var width = Math.Max(LeastWidth, (scrollRect.Viewport.Size.X - MilestoneWalker.Room * 2) / Math.Max(chests.Count, 1));
+        chests.ForEach(chest => chest.Transform.SetWidth(width));
+        walker.SafeActive(chests.Count > 0);
+        if (chests.Count > 0)
+        {
+            walker.Walk(shown.id, shown.point, [.. chests.Select((chest, i) => (chest.Milestone.point, MilestoneWalker.Room + width * (i + .5f)))]);
         }
     }
 
