@@ -23,6 +23,9 @@ public sealed class ResolutionManager : VessaSingleton<ResolutionManager>
     /// <summary>The player switched full screen on or off outside the game.</summary>
     public Listeners OnFullScreenChanged { get; } = new();
 
+    /// <summary>The player pulled the window to another size.</summary>
+    public Listeners OnPulled { get; } = new();
+
     private sealed class SavedSize
     {
         public int width;
@@ -97,6 +100,7 @@ public sealed class ResolutionManager : VessaSingleton<ResolutionManager>
             {
                 // Pulled by its edge, the window has the size that the player wants, too.
                 (SavedResolution, changedAt) = (new(size.Width, size.Height), double.PositiveInfinity);
+                OnPulled.Invoke();
             }
             if (wasFullScreen != IsFullScreen)
             {

@@ -28,6 +28,15 @@ public sealed class HomeSettingTests(RealServerHouse house) : IClassFixture<Real
     }
 
     [Fact]
+    public void The_sizes_follow_a_window_that_is_pulled_by_its_edge()
+    {
+        using var client = Start();
+        var sizes = Open(client).resolutionDropdown.dropdown;
+        client.Host.SetWindow(960, 1040, WindowMode.Windowed);
+        Frames.RunUntil(client.Host, () => sizes.Caption!.Text == "960 x 1040");
+    }
+
+    [Fact]
     public void A_guest_who_leaves_is_asked_for_an_address_first()
     {
         using var client = Start();

@@ -19,6 +19,7 @@ public partial class HomeSettingView
         fullScreenToggle.IsOn = window.IsFullScreen;
         fullScreenToggle.Changed.Add(window.UpdateAppResolution);
         window.OnFullScreenChanged.Add(this, () => fullScreenToggle.IsOn = window.IsFullScreen);
+        window.OnPulled.Add(this, ListSizes);
     }
 
     /// <summary>A window that was pulled by its edge has a size of its own.</summary>
