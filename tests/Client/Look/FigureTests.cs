@@ -284,17 +284,21 @@ public sealed class FigureTests : IDisposable
         var fighter = Templates.Create("Prefabs/Battle/Fighter", canvas).Get<FighterFigure>();
         fighter.figure.pexil.Show(Mixer.Builder.BuildPexilFromGene("7", GenesOf(CharacterClass.beast), null, 1));
         fighter.ConstructFighter(canvas.Transform, new FerrikFighterInfo(new() { IsAlive = true, Info = new() { FighterCode = "Mobu", Id = "starter_1_a" } }));
+        fighter.ShowAura("morph_aura_loop");
         fighter.Transform.Position += new Vector3(5, 0, 0);
         fighter.MoveBackToSlot();
         Run(.2);
+        Assert.True(HasAura());
         var fallen = fighter.Transform.Position;
         fighter.EnterDead();
         fighter.MoveBackToSlot();
         Run(.5);
-        Assert.Equal((fallen, true), (fighter.Transform.Position, fighter.IsOut));
+        Assert.Equal((fallen, true, false), (fighter.Transform.Position, fighter.IsOut, HasAura()));
         fighter.Revive();
         Run(1);
-        Assert.False(fighter.IsOut);
+        Assert.Equal((false, true), (fighter.IsOut, HasAura()));
+
+        bool HasAura() => fighter.fighterEffect.Owner.Find("morph_aura_loop")?.Active == true;
     }
 
     [Fact]

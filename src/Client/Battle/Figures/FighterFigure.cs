@@ -31,6 +31,7 @@ public class FighterFigure : Component
     private Tween moving;
     private float height;
     private bool isAsleep;
+    private string aura;
 
     public string fighterId => fighterInfo?.packedId ?? "";
 
@@ -78,6 +79,7 @@ public class FighterFigure : Component
         moving?.Kill();
         hpBar.SafeActive(false);
         SetInteractable(false);
+        fighterEffect.OrNull()?.HideBuff(aura);
         fighterEffect.OrNull()?.PlayBuff("defeat");
         var length = figure.PlayDeathAnimation();
         figure.pexil.TweenAlpha(0, FadeTime).SetDelay(Math.Max(0, length - FadeTime));
@@ -105,7 +107,21 @@ public class FighterFigure : Component
         figure.Initialize();
         SetInteractable(true);
         fighterEffect.OrNull()?.PlayBuff("summon_on_death");
+        if (aura != null)
+        {
+            fighterEffect.PlayBuff(aura);
+        }
         MoveBackToSlot();
+    }
+
+    /// <summary>It lies on the fighter for as long as that stands.</summary>
+    public void ShowAura(string id)
+    {
+        aura = id;
+        if (!markDeath)
+        {
+            fighterEffect.PlayBuff(id);
+        }
     }
 
     /// <summary>Null when it stands there already.</summary>

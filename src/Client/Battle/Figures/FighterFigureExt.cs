@@ -19,7 +19,7 @@ public static class FighterFigureExt
         if (Morph.battleVFXEnable)
         {
             fighter.fighterEffect.PlayBuff(Morph.battleVFXAuraBurstId);
-            Runner.RunAfterSeconds(Morph.battleVFXAuraLoopDelay, () => fighter.fighterEffect.PlayBuff(Morph.battleVFXAuraLoopId), fighter);
+            Runner.RunAfterSeconds(Morph.battleVFXAuraLoopDelay, () => fighter.ShowAura(Morph.battleVFXAuraLoopId), fighter);
         }
     }
 
