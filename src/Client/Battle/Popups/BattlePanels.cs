@@ -106,8 +106,9 @@ public class BattlePanels : Component
         {
             if (riddler == null)
             {
-                var marks = RiddlerFighter.CreateInstance(Owner);
                 riddler = Riddler.CreateInstnace(Owner);
+                // Above the bubble, so that a click on the next one opens it at once.
+                var marks = RiddlerFighter.CreateInstance(Owner);
                 riddler.BattleState = marks.BattleState = battleState;
                 riddler.SetRiddlerFighter(marks);
             }
