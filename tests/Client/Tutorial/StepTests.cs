@@ -54,4 +54,18 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
         Frames.RunUntil(client.Host, () => view.isShown);
         Assert.Equal(0, view.CurrentStep.index);
     }
+
+    [Fact]
+    public void Who_has_no_team_is_not_asked_to_change_it()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.DeleteTeam(GameServerAPI.TeamsState.Items[0].id));
+        UIManager.Open(UINames.Home.MyTeam);
+        client.Settle();
+        TutorialManager.instance.StartTutorial(Locators.DataSystem.Get<TutorialInfos>().Get(TutorialId.tutorialTeam), onlyRequiredSteps: true);
+        var view = TutorialView.Find();
+        Frames.RunUntil(client.Host, () => view.CurrentStep is { index: 1 });
+        view.Finish();
+        Assert.False(TutorialManager.isPlaying);
+    }
 }
