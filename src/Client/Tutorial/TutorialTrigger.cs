@@ -127,7 +127,16 @@ public class TutorialTrigger : Component
         && !HttpConstants.Current.featureSetting.IsHidden(info.itemId)
         && GameServerAPI.UserItems.SafeFind(info.itemId).quantity == 1
         && !TutorialProgress.IsDone(info.id)
-        && (info.itemId != ChainItem || !string.IsNullOrEmpty(GameServerAPI.LoginState?.payload?.kavriAddress));
+        && (info.itemId != ChainItem || !string.IsNullOrEmpty(GameServerAPI.LoginState?.payload?.kavriAddress))
+        && HasWhatItNeeds(info);
+
+    /// <summary>Some lessons have something put on that nobody wears yet.</summary>
+    private static bool HasWhatItNeeds(TutorialInfo info) => info.id switch
+    {
+        TutorialId.tutorialRune => Locators.DataSystem.Get<RuneInfos>().Any(rune => rune.Copies().free > 0),
+        TutorialId.tutorialCharm => Locators.DataSystem.Get<CharmInfos>().Any(charm => charm.Copies().free > 0),
+        _ => true,
+    };
 
     private static void Play(TutorialInfo info)
     {

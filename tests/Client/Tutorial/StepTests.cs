@@ -68,4 +68,17 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
         view.Finish();
         Assert.False(TutorialManager.isPlaying);
     }
+
+    [Fact]
+    public void The_lesson_on_runes_waits_for_one_that_nobody_wears()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        HttpConstants.Current.featureSetting.hideTags.Clear();
+        GameServerAPI.UserItems.Add(new() { itemID = "feature_rune_tutorial", quantity = 1 });
+        var trigger = new SceneObject("Home").Add<TutorialTrigger>();
+        Assert.Equal(TutorialId.tutorialRune, trigger.Check().id);
+
+        GameServerAPI.MobuConfigs.Add(new(new MobuData { id = 1 }) { runes = ["rune_neutral_defensive_1"] });
+        Assert.NotEqual(TutorialId.tutorialRune, trigger.Check().id);
+    }
 }
