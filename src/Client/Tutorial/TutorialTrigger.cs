@@ -130,8 +130,8 @@ public class TutorialTrigger : Component
         && (info.itemId != ChainItem || !string.IsNullOrEmpty(GameServerAPI.LoginState?.payload?.kavriAddress))
         && HasWhatItNeeds(info);
 
-    /// <summary>Some lessons have something put on that nobody wears yet.</summary>
-    private static bool HasWhatItNeeds(TutorialInfo info) => info.id switch
+    /// <summary>Wick speaks of the creatures at home, and some lessons have something put on that nobody wears yet.</summary>
+    private static bool HasWhatItNeeds(TutorialInfo info) => ClientData.CommonData.GetActiveTeamId() > 0 && info.id switch
     {
         TutorialId.tutorialRune => Locators.DataSystem.Get<RuneInfos>().Any(rune => rune.Copies().free > 0),
         TutorialId.tutorialCharm => Locators.DataSystem.Get<CharmInfos>().Any(charm => charm.Copies().free > 0),

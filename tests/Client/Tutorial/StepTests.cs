@@ -70,7 +70,7 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
-    public void The_lesson_on_runes_waits_for_one_that_nobody_wears()
+    public void The_lesson_on_runes_waits_for_one_that_nobody_wears_and_for_a_team()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         HttpConstants.Current.featureSetting.hideTags.Clear();
@@ -78,7 +78,12 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
         var trigger = new SceneObject("Home").Add<TutorialTrigger>();
         Assert.Equal(TutorialId.tutorialRune, trigger.Check().id);
 
-        GameServerAPI.MobuConfigs.Add(new(new MobuData { id = 1 }) { runes = ["rune_neutral_defensive_1"] });
+        var worn = new MobuConfig(new MobuData { id = 1 }) { runes = ["rune_neutral_defensive_1"] };
+        GameServerAPI.MobuConfigs.Add(worn);
+        Assert.NotEqual(TutorialId.tutorialRune, trigger.Check().id);
+
+        worn.runes.Clear();
+        client.Do(FluxActions.DeleteTeam(GameServerAPI.TeamsState.Items[0].id));
         Assert.NotEqual(TutorialId.tutorialRune, trigger.Check().id);
     }
 }
