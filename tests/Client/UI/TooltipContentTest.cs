@@ -82,5 +82,12 @@ public sealed class TooltipContentTest : IDisposable
         Assert.EndsWith("Cannot act", lines[1]);
         Assert.Matches("Expires after <color=#ff0000>02:05:0[6-9]</color>", lines[2]);
         Assert.Equal("Resets when next Season starts", lines[3]);
+
+        // The clock runs on while the pointer rests there.
+        var view = Templates.Create("Tooltips/TooltipView")!.Get<TooltipView>()!;
+        view.ShowTooltip(source);
+        system.Get<ItemInfos>().Get("lamp").expiresAt -= TimeSpan.FromHours(1);
+        host.Step(1.1);
+        Assert.Contains("<color=#ff0000>01:05:0", view.tipContent.Owner.GetAllBelow<Label>()[2].Text);
     }
 }

@@ -26,6 +26,7 @@ public class TooltipView : Component
     public TooltipLayout tooltipLayout;
 
     private readonly List<TooltipSource> _recentSources = [];
+    private List<string> _lines = [];
     private VormPool<Label> _poolText;
     private VormPool<CardView> _poolCards;
     private Tween _motion;
@@ -63,14 +64,9 @@ public class TooltipView : Component
         var isRenewed = IsShowing && CurrentSource == source;
         CurrentSource = source;
         var cards = Provider?.RequestCardFunction(source) ?? [];
-        var lines = Provider?.RequestTooltipFunction(source) ?? [];
-        if (lines.Count == 0 && source.staticText.IsOk())
-        {
-            lines = [source.staticText];
-        }
-        lines = lines.Where(line => line.IsOk()).ToList();
-        (IsShowingTip, IsShowingCard) = (lines.Count > 0, cards.Count > 0);
-        ShowUI(lines, cards, source);
+        _lines = LinesOf(source);
+        (IsShowingTip, IsShowingCard) = (_lines.Count > 0, cards.Count > 0);
+        ShowUI(_lines, cards, source);
         if (!isRenewed)
         {
             Appear();
@@ -122,6 +118,27 @@ public class TooltipView : Component
         _poolText = new(() => refTooltipText.Owner.Copy(tipContent.Owner).Get<Label>());
         _poolCards = new(() => refCard.Owner.Copy(cardContent.Owner).Get<CardView>());
         Hide();
+    }
+
+    protected override void Enabled() => this.RunEachSecond(ShowTimeLeft);
+
+    private static List<string> LinesOf(TooltipSource source)
+    {
+        var lines = Provider?.RequestTooltipFunction(source) ?? [];
+        if (lines.Count == 0 && source.staticText.IsOk())
+        {
+            lines = [source.staticText];
+        }
+        return lines.Where(line => line.IsOk()).ToList();
+    }
+
+    /// <summary>A line may count down to the end of what it is about.</summary>
+    private void ShowTimeLeft()
+    {
+        if (IsShowingTip && !CurrentSource.IsMissing() && !LinesOf(CurrentSource).SequenceEqual(_lines))
+        {
+            ShowTooltip(CurrentSource);
+        }
     }
 
     private void ShowUI(List<string> tips, List<CardInfo> cards, TooltipSource source)
