@@ -18,6 +18,7 @@ public sealed class TooltipContentTest : IDisposable
         ["Stun"] = "Stun", ["Stun.desc"] = "Cannot act", ["Combo"] = "Combo", ["Combo.desc"] = "After another card",
         ["Lamp"] = "Lamp", ["Lamp.desc"] = "Shines", ["greeting"] = "Hello", ["Tooltip/tooltip_epic_moment"] = "Epic soon",
         ["Blessing/sun.name"] = "Sun", ["Blessing/sun.desc"] = "Warm", ["Blessing/moon.name"] = "Moon", ["Blessing/moon_2.desc"] = "Twice as cool",
+        ["event_date"] = "yyyy年M月d日",
         ["Tooltip/tooltip.name.mission_daily_point"] = "Points", ["Tooltip/tooltip.description.mission_daily_point"] = "Of the day",
     };
 
@@ -83,10 +84,16 @@ public sealed class TooltipContentTest : IDisposable
         Assert.Matches("Expires after <color=#ff0000>02:05:0[6-9]</color>", lines[2]);
         Assert.Equal("Resets when next Season starts", lines[3]);
 
+        var item = system.Get<ItemInfos>().Get("lamp");
+        var soon = item.expiresAt;
+        item.expiresAt = new(2099, 12, 31, 23, 59, 0);
+        Assert.Equal("Expires at <color=#ff0000>2099年12月31日 23:59 UTC</color>", item.ExpiredString());
+
         // The clock runs on while the pointer rests there.
         var view = Templates.Create("Tooltips/TooltipView")!.Get<TooltipView>()!;
+        item.expiresAt = soon;
         view.ShowTooltip(source);
-        system.Get<ItemInfos>().Get("lamp").expiresAt -= TimeSpan.FromHours(1);
+        item.expiresAt -= TimeSpan.FromHours(1);
         host.Step(1.1);
         Assert.Contains("<color=#ff0000>01:05:0", view.tipContent.Owner.GetAllBelow<Label>()[2].Text);
     }

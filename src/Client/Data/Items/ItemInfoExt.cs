@@ -6,8 +6,6 @@ namespace Mobu;
 
 public static partial class ItemInfoExt
 {
-    private const string DateFormat = "MMM dd, yyyy HH:mm";
-
     public static bool CanExpire(this ItemInfo item) => item.expiresAt != DateTime.MinValue;
 
     public static bool WillExpireSoon(this ItemInfo item) =>
@@ -28,7 +26,8 @@ public static partial class ItemInfoExt
 
     private static TimeSpan TimeLeft(ItemInfo item) => item.expiresAt - Time.UtcNow;
 
-    private static string Date(DateTime time) => time.ToString(DateFormat, CultureInfo.CurrentCulture);
+    /// <summary>As the player's language writes it.</summary>
+    private static string Date(DateTime time) => time.ToString(I2L.event_date + " HH:mm", CultureInfo.CurrentCulture);
 
     private static string Clock(TimeSpan time) => $"{(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}";
 }
