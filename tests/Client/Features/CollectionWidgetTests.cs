@@ -8,6 +8,7 @@ using Home.RoguelikePVE;
 using Mobu.Crafting;
 using Mobu.Tests.Common;
 using Mobu.Tests.Net;
+using UIManagement;
 using Xunit;
 
 namespace Mobu.Tests.Features;
@@ -62,6 +63,24 @@ public sealed class CollectionWidgetTests(RealServerHouse house) : IClassFixture
         control.UpgradeAllEvent.Add(() => told += "upgrade");
         control.Owner.GetAllBelow<Button>().ForEach(button => button.Click.Invoke());
         Assert.Equal("select deselect upgrade", told);
+    }
+
+    [Fact]
+    public void A_mass_upgrade_that_makes_a_single_rune_names_it()
+    {
+        using var speech = new Speech(("upgrade_rune_confirm_desc", "{from_num} into {to_num} rare"), ("upgrade_runes_confirm_desc", "{from_num} into {to_num} better ones"), ("upgrade_rune_chance", "{rate}"), ("upgrades_selected", "{number}"));
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        var runes = Locators.DataSystem.Get<RuneInfos>().Where(rune => rune.upgradeRefId?.EndsWith("offensive_1") == true).Take(2).ToArray();
+        client.Do(FluxActions.UnlockOneItemForTest(runes[0].itemId, runes[0].GetUpgradeInfo().copyRequired));
+        UIManager.Open(UINames.Home.RuneCollection, new RuneCollectionView.ViewData { viewMode = RuneCollectionView.ViewMode.Upgrade });
+        var view = (RuneCollectionView)UIManager.GetTopView(LayerType.Panel);
+        view.severalAtOnce.IsOn = true;
+        // Of the second one there are no copies.
+        Array.ForEach(runes, view.massUpgrade.Select);
+        view.massUpgrade.UpgradeAllEvent.Invoke();
+        client.Host.Step();
+        Assert.Equal("3 into 1 rare", Scenes.Find<RuneUpgradeConfirmPopup>()!.description.Text);
     }
 
     [Fact]

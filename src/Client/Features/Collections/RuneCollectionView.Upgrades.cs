@@ -86,12 +86,15 @@ public partial class RuneCollectionView
     /// <summary>Each chosen rune as often as its free copies allow.</summary>
     private async void UpgradeAll()
     {
-        var runes = massUpgrade.SelectedRunes;
+        var runes = massUpgrade.SelectedRunes.FindAll(rune => rune.GetQuickUpgrades() > 0);
+        var only = runes.Count == 1 ? runes[0] : null;
         var copies = runes
             .SelectMany(rune => Enumerable.Repeat(new UserItem { itemID = rune.itemId, quantity = rune.GetUpgradeInfo().copyRequired }, rune.GetQuickUpgrades()))
             .ToList();
         var question = new RuneUpgradeConfirmPopup.ViewData
         {
+            fromRuneInfo = only,
+            upgradeInfo = only?.GetUpgradeInfo(),
             successRate = runes.Min(rune => rune.GetUpgradeInfo().successRate),
             fromQuantity = copies.Sum(copy => copy.quantity),
             toQuantity = copies.Count,
