@@ -33,7 +33,7 @@ public sealed class WearerTests : IClassFixture<RealServerHouse>, IDisposable
     [Fact]
     public void A_copy_that_is_put_on_meanwhile_goes_into_no_upgrade()
     {
-        using var speech = new Speech(("upgrade_rune_from_desc", "{number3}"), ("avail_number_short_color", "{number}"));
+        using var speech = new Speech(("upgrade_rune_one_desc", "{number1} make one"), ("avail_number_short_color", "{number}"));
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         var rune = Locators.DataSystem.Get<RuneInfos>().Get("rune_beast_offensive_1");
         client.Do(FluxActions.UnlockOneItemForTest(rune.itemId, 3));
@@ -42,7 +42,7 @@ public sealed class WearerTests : IClassFixture<RealServerHouse>, IDisposable
         client.Host.Step();
         var number = view.Owner.GetAllBelow<RuneVariantView>().Single().number;
         number.Value = 3;
-        Assert.Equal("x1", view.resultCountText.Text);
+        Assert.Equal(("x1", "3 make one"), (view.resultCountText.Text, view.explanation.Text));
         client.Do(FluxActions.UpsertMobuConfig(GameServerAPI.MobusData.Items[0].PackedId, new() { runes = [rune.itemId] }));
         Assert.Equal((2, "x0"), (number.Value, view.resultCountText.Text));
     }

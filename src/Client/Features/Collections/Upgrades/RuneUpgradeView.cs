@@ -119,7 +119,7 @@ public class RuneUpgradeView : BaseUIView
     {
         var (upgrades, cost) = (_plan.Upgrades, _plan.Cost);
         _cells.ForEach(cell => cell.AllowMore(_plan.CopiesBeyondLimit < 0));
-        explanation.SafeText(I2L.SafeGet("upgrade_rune_from_desc")
+        explanation.SafeText(I2L.SafeGet(upgrades > 1 ? "upgrade_rune_from_desc" : "upgrade_rune_one_desc")
             .Replace("{number1}", Number(_recipe.copyRequired))
             .Replace("{number2}", Number(upgrades * _recipe.copyRequired))
             .Replace("{number3}", Number(upgrades)));
