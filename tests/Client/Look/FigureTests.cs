@@ -127,6 +127,14 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void A_changed_creature_looks_the_same_on_its_portrait_as_beside_it()
+    {
+        var portrait = AddPortrait(canvas);
+        portrait.Show(new MobuData { mobuType = MobuType.kavri, id = 7, genes = GenesOf(CharacterClass.beast), genesMetamorph = GenesOf(CharacterClass.mech) });
+        Assert.Equal(GeneText.Parse(GenesOf(CharacterClass.beast)), portrait.Subject.Genes);
+    }
+
+    [Fact]
     public void Portraits_that_a_closed_host_left_undone_hold_up_no_others()
     {
         string[] undone = ["1", "2", "3"];

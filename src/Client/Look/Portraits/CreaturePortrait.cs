@@ -20,8 +20,9 @@ public class CreaturePortrait : Graphic
     [NotInTemplate]
     public PortraitSubject Subject { get; set; }
 
+    /// <summary>As its figures outside of battles, a changed creature keeps the look of its birth.</summary>
     public void Show(MobuData mobu) =>
-        Subject = mobu == null ? null : PortraitSubject.Of(mobu.PackedId, GeneStore.ParseGene(mobu.IsMorphed() ? mobu.genesMetamorph : mobu.genes), mobu.morphOrTovrenClass, mobu.IsMorphed());
+        Subject = mobu == null ? null : PortraitSubject.Of(mobu.PackedId, GeneStore.ParseGene(mobu.genes), mobu.morphOrTovrenClass, isMorphed: false);
 
     /// <param name="isMorphed">Takes the genes also of a starter, instead of its own figure.</param>
     public void Show(string packedId, BigInteger genes, MobuClass mobuClass, bool isMorphed = false) =>
