@@ -206,6 +206,22 @@ public sealed class FigureTests : IDisposable
         Assert.Equal("body-id-01-dawn-flipx", graphic.Skeleton.FindSlot("body-id-a").Attachment.Name);
     }
 
+    [Fact]
+    public void MysticTwinsWearNumbersOfTheirOwn()
+    {
+        Locator<PexilRenderSystem>.Set(new());
+        Locator<PexilRenderSystem>.Instance.AddHandler(new KavriMobuRenderHandler());
+        var look = GeneText.Decode(GenesOf(CharacterClass.dawn));
+        look.parts[MobuPartType.tail].skin = 1;
+        var slot = Templates.Create("prefabs/FigureSlot", canvas).Get<PexilRenderer>();
+        Assert.All(new[] { 123456, 654321 }, id =>
+        {
+            slot.RenderAsync(new MobuData { id = id, mobuType = MobuType.kavri, genes = GeneText.Encode(look) });
+            Run(0.1);
+            Assert.Equal($"body-id-0{id / 100_000}-dawn", slot.Pexil.Skeleton.FindSlot("body-id-f").Attachment.Name);
+        });
+    }
+
     /// <summary>While a motion asks for a look that the drawing lacks, nothing would be there.</summary>
     [Fact]
     public void FoesHaveAllLooksOfTheirEyesAndMouths() =>

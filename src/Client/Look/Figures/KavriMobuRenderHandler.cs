@@ -15,9 +15,9 @@ public sealed class KavriMobuRenderHandler : IPexilRenderHandler
 
     private readonly List<(MobuData Mobu, TaskCompletionSource Built)> _loadingQueue = [];
 
-    /// <summary>A creature that could not be built has no result.</summary>
-    private readonly Dictionary<(string Genes, MobuAccessory Accessory), Mobu2dBuilderResult> _cacheMixerResult = [];
-    private readonly Queue<(string Genes, MobuAccessory Accessory)> _oldestFirst = [];
+    /// <summary>A creature that could not be built has no result. Mystic twins have numbers of their own.</summary>
+    private readonly Dictionary<(long Id, string Genes, MobuAccessory Accessory), Mobu2dBuilderResult> _cacheMixerResult = [];
+    private readonly Queue<(long Id, string Genes, MobuAccessory Accessory)> _oldestFirst = [];
 
     public bool CanHandle(PexilRenderer renderer) => renderer.Data is MobuData { genes.Length: > 0 } mobu && (mobu.IsKavri() || mobu.GetStarterStageInfo() == null);
 
@@ -52,7 +52,7 @@ public sealed class KavriMobuRenderHandler : IPexilRenderHandler
 
     public void Cleanup(PexilRenderer renderer) => renderer.Pexil.HideAccessories();
 
-    private static (string, MobuAccessory) KeyOf(MobuData mobu) => (mobu.genes, mobu.GetAccessory());
+    private static (long, string, MobuAccessory) KeyOf(MobuData mobu) => (mobu.id, mobu.genes, mobu.GetAccessory());
 
     private void BuildNext()
     {
