@@ -16,6 +16,8 @@ public sealed class MailTests(RealServerHouse house) : IClassFixture<RealServerH
     {
         using var speech = new Speech();
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        var now = Time.UtcNow.ToUnixTimeS();
+        HttpConstants.Current.injectMail.mails = [Letter(now - 9, now + 90)];
         var box = OpenBox(client);
         var rows = box.mailContent.GetAllBelow<MailView>();
         Assert.Equal(GameServerAPI.UserMails.count, rows.Count);
@@ -64,7 +66,6 @@ public sealed class MailTests(RealServerHouse house) : IClassFixture<RealServerH
     {
         using var client = new RunningClient(house.Server).LogIn();
         var now = Time.UtcNow.ToUnixTimeS();
-        Env.InjectMail.MailData Letter(long start, long end, string title = "Hello") => new() { startAt = start, expiresAt = end, sender = "Wick", title = title, content = "Until {{span}}" };
         HttpConstants.Current.injectMail.mails = [Letter(now - 9, now + 90), Letter(now + 50, now + 91), Letter(now - 9, now), Letter(now - 9, now + 92, title: "")];
         long[] Injected() => [.. GameServerAPI.UserMails.Items.Where(mail => mail.id < 0).Select(mail => mail.id)];
         client.Do(FluxActions.GetMails(0, 100));
@@ -77,6 +78,9 @@ public sealed class MailTests(RealServerHouse house) : IClassFixture<RealServerH
         client.Do(FluxActions.GetMails(0, 100));
         Assert.Empty(Injected());
     }
+
+    private static Env.InjectMail.MailData Letter(long start, long end, string title = "Hello") =>
+        new() { startAt = start, expiresAt = end, sender = "Wick", title = title, content = "Until {{span}}" };
 
     private static MailBoxView OpenBox(RunningClient client)
     {

@@ -34,6 +34,7 @@ public class MailBoxView : BaseUIView
         var done = await AwaitedRequest.Until(GameServerAPI.DispatchAsync(FluxActions.ClaimMails(claimed.Select(mail => mail.id))));
         if (done.IsSucceed)
         {
+            GameServerAPI.Dispatch(FluxActions.ReadMails(Mails.Items.Where(mail => !mail.isRead).Select(mail => mail.id)));
             Change(Mails.Items, mail => mail.isRead = mail.isClaimed = true);
         }
     }
