@@ -28,11 +28,18 @@ public sealed class PushTests(RealServerHouse house) : IClassFixture<RealServerH
         Assert.Equal((1, 1f), (client.Count("/authorize"), Time.Scale));
 
         new SceneObject("Home").Add<HomeJobSystem>();
-        client.Do(FluxActions.PushRelayPublishMessage(new { type = "presence", payload = new { device_id = "another" } }));
+        void OpenAnother() => client.Do(FluxActions.PushRelayPublishMessage(new { type = "presence", payload = new { device_id = "another" } }));
+        OpenAnother();
         Frames.RunUntil(client.Host, () => heard == 2 && !HomeJobSystem.AnyJobWith(HomeJobPriority.System));
-        PushRelayService.UnregisterCallback(listener);
         Assert.Equal(0, Time.Scale);
         Assert.Single(UIManager.instance.Owner.GetAllBelow<SystemMessagePopup>(), popup => popup.Active);
+
+        // It has left the line, on which it would stop the other one in its turn.
+        OpenAnother();
+        var end = Time.RealNow + .2;
+        Frames.RunUntil(client.Host, () => Time.RealNow > end);
+        PushRelayService.UnregisterCallback(listener);
+        Assert.Equal(2, heard);
     }
 
     [Fact]

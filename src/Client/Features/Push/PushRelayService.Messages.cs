@@ -108,6 +108,8 @@ public sealed partial class PushRelayService
     public static void TellOfOtherDevice()
     {
         Time.Scale = 0;
+        // Whenever its line came back, it would stop the device on which the player goes on.
+        instance.pushRelay?.Dispose();
         if (otherDeviceNotice.OrNull() is not { Active: true })
         {
             otherDeviceNotice = AskToQuit($"{I2L.duplicate_login}\n{I2L.exit}");
