@@ -131,6 +131,10 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         // As home does at midnight.
         client.Wait(MobusLoader.LoadAllKavriMobus());
         Assert.True(GameServerAPI.MobusData.Find(mobu.Id).CanMorph());
+
+        // As after a battle.
+        client.Do(FluxActions.GetMyMobu(MobuType.kavri, mobu.id));
+        Assert.True(GameServerAPI.MobusData.Find(mobu.Id).CanMorph());
     }
 
     [Fact]

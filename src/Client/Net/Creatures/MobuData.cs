@@ -30,6 +30,16 @@ public partial class MobusData : UserResponseData<MobuData>
         }
     }
 
+    /// <summary>Puts it in the place of its older record. Whether a borrower may change it doesn't come with it, and stays known.</summary>
+    public void Renew(MobuData mobu)
+    {
+        if (Find(mobu.Id)?.ownership is { } known && mobu.ownership is { } ownership)
+        {
+            (ownership.delegateeMorphPermission, ownership.morphPermissionFetchTime) = (known.delegateeMorphPermission, known.morphPermissionFetchTime);
+        }
+        AddOrReplace(mobu);
+    }
+
     public MobuData FindKavriById(long id) => Items.FirstOrDefault(mobu => mobu.IsKavri() && mobu.id == id);
 
     public bool HasAnyCollectibleMobu() => Items.Any(mobu => mobu.IsCollectible());

@@ -28,7 +28,7 @@ public sealed class MobusStateReducer : TheReducer<MobusData>
     {
         if (mobu != null)
         {
-            state.AddOrReplace(mobu);
+            state.Renew(mobu);
             state.forceChanges = true;
             GameServerAPI.TeamsState.UpdateTeamData(mobu);
         }

@@ -123,7 +123,7 @@ public partial class GameAPIService
         }
         reply.isMorph = !request.isReverting;
         reply.success = isWanted(reply.mobu);
-        GameServerAPI.MobusData.AddOrReplace(reply.mobu);
+        GameServerAPI.MobusData.Renew(reply.mobu);
         GameServerAPI.TeamsState.UpdateTeamData(reply.mobu);
         // What a borrower changes himself must not look like the owner's doing at the next start.
         if (ClientData.Delegation?.HasCache(reply.mobu) == true)
