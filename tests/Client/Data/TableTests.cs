@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Reflection;
 using System.Text;
@@ -124,6 +125,18 @@ public sealed class TableTests : IDisposable
         var progress = levels.GetLevelProgress(100);
         Assert.Equal((2, 3, 0, 150, 0f), (progress.curLevelInfo.level, progress.nextLevelInfo.level, progress.CurrentExp, progress.LevelExp, progress.Progress));
         Assert.Equal((true, 99749), (levels.GetLevelProgress(300).IsMaxlevel, levels.GetLevelProgress(300).LevelExp));
+    }
+
+    [Theory]
+    [InlineData("2027-12-31T23:59", "Embers", "Embers 2026")]
+    [InlineData("2028-01-01T00:00", "Embers 2027", "Embers 2026")]
+    public void A_list_tells_seasons_of_the_same_name_apart(string now, string latest, string earlier)
+    {
+        var clock = Time.Provider;
+        Time.Provider = new SteppedClock(DateTimeOffset.Parse(now + "Z", CultureInfo.InvariantCulture));
+        string Name(int year) => new SeasonInfo { startDate = new(year, 10, 1) }.WithYear("Embers");
+        Assert.Equal((latest, earlier), (Name(2027), Name(2026)));
+        Time.Provider = clock;
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Core;
+using Engine;
 
 namespace Mobu;
 
@@ -55,6 +56,10 @@ public static partial class SeasonInfoExt
     public static string LShortName(this SeasonInfo season) => L10N.Text(season.liShortName);
 
     public static string LDesc(this SeasonInfo season) => L10N.Text(season.liDesc);
+
+    /// <summary>For lists, since the same names come again each year.</summary>
+    public static string WithYear(this SeasonInfo season, string name) =>
+        season.startDate.Year == Time.UtcNow.Year ? name : $"{name} {season.startDate.Year}";
 }
 
 /// <summary>The localised texts that rows name by place or key.</summary>

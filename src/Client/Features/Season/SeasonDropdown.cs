@@ -101,7 +101,7 @@ public class SeasonDropdown : StripeDropdown
         {
             AllSeasons => I2L.all,
             NoSeason => I2L.non_seasonal,
-            _ => seasons.Find(season => season.id == id)?.LShortName() ?? "",
+            _ => seasons.Find(season => season.id == id) is { } season ? season.WithYear(season.LShortName()) : "",
         }));
         dropdown.SetQuietly(listSeasonIds.IndexOf(chosen));
     }

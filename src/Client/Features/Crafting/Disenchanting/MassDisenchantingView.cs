@@ -84,7 +84,7 @@ public class MassDisenchantingView : BaseUIView
     /// <summary>The newest first.</summary>
     private void ListSeasons()
     {
-        var seasons = SeasonService.instance.GetDisplaySeasons().OrderByDescending(season => season.id).Select(season => (season.id, name: season.LName()))
+        var seasons = SeasonService.instance.GetDisplaySeasons().OrderByDescending(season => season.id).Select(season => (season.id, name: season.WithYear(season.LName())))
             .Prepend((id: SeasonService.kNonSeasonalId, name: I2L.non_seasonal)).ToList();
         Utils.ShowCachedViews(seasonCheckbox, seasons, _seasons, (box, season) =>
         {
