@@ -18,7 +18,12 @@ public sealed class SeasonTests(RealServerHouse house) : IClassFixture<RealServe
         await house.Restart(() =>
         {
             var world = JObject.Parse(File.ReadAllText(house.WorldFile));
-            world["players"]![guest.ID]!["vstar"] = 500;
+            var player = world["players"]![guest.ID]!;
+            player["vstar"] = 500;
+            // He collects, too.
+            var found = player["creatures"]![0]!.DeepClone();
+            (found["id"], found["mobuType"]) = (77, "kavri");
+            ((JArray)player["creatures"]!).Add(found);
             File.WriteAllText(house.WorldFile, world.ToString());
         });
         guest = guest.Moved(house.Server);
@@ -29,7 +34,9 @@ public sealed class SeasonTests(RealServerHouse house) : IClassFixture<RealServe
         await guest.Renew();
         for (int i = 0; i < 2; i++)
         {
-            Assert.Single((await guest.Do($"GET {me}/mails?limit=100&offset=0"))["_items"]!, mail => (string?)mail["title"] == "Mail/season_end.title" && mail["reward"]!["packItems"]!.Any());
+            var mail = Assert.Single((await guest.Do($"GET {me}/mails?limit=100&offset=0"))["_items"]!, mail => (string?)mail["title"] == "Mail/season_end.title");
+            Assert.True(mail["reward"]!["packItems"]!.Any());
+            Assert.Equal(["moonshard", "gold"], mail["reward"]!["items"]!.Select(item => (string?)item["itemID"]));
         }
 
         await using (var player = new BattleVisitor(house.Server, guest))

@@ -51,15 +51,23 @@ internal sealed record Era(int SeasonID, int Milestone, long Start, long End)
                     packs.Add(new(row.Reward, 1));
                 }
             }
-            if (packs.Count > 0)
+            var items = OfCollector(call);
+            if (packs.Count + items.Count > 0)
             {
-                Mails.Send(call, "season_end", mail, packs);
+                Mails.Send(call, "season_end", mail, packs, items);
             }
             else
             {
                 call.Me.ReceivedMails.Add(mail);
             }
         }
+    }
+
+    private static List<Item> OfCollector(Call call)
+    {
+        int own = Ranks.Collected(call.Me);
+        int place = 1 + call.World.Players.Values.Count(player => Ranks.Collected(player) > own);
+        return own == 0 ? [] : call.Tables.CollectorRewards.FirstOrDefault(row => row.From <= place && (row.To < 0 || place <= row.To))?.Items ?? [];
     }
 
     /// <returns>Null for who wasn't here yet.</returns>

@@ -69,10 +69,10 @@ internal static class Mails
 
     /// <summary>Sends a mail that waits for something that happens. Each comes once.</summary>
     /// <param name="occasion">For a mail that comes on several ones.</param>
-    public static void Send(Call call, string key, string? occasion = null, List<MailPack>? packs = null) =>
-        call.Content.Mails.Where(row => row.Key == key).ToList().ForEach(row => Put(call, row, occasion ?? key, call.Seconds, packs));
+    public static void Send(Call call, string key, string? occasion = null, List<MailPack>? packs = null, List<Item>? items = null) =>
+        call.Content.Mails.Where(row => row.Key == key).ToList().ForEach(row => Put(call, row, occasion ?? key, call.Seconds, packs, items));
 
-    private static void Put(Call call, MailRow row, string key, long due, List<MailPack>? packs = null)
+    private static void Put(Call call, MailRow row, string key, long due, List<MailPack>? packs = null, List<Item>? items = null)
     {
         if (!call.Me.ReceivedMails.Add(key))
         {
@@ -85,7 +85,7 @@ internal static class Mails
             Title = row.Title,
             Content = row.Content,
             ExpiresAt = due + (long)TimeSpan.FromDays(row.Days).TotalSeconds,
-            Reward = new() { Items = row.Items, PackItems = packs ?? row.Packs },
+            Reward = new() { Items = items ?? row.Items, PackItems = packs ?? row.Packs },
         });
     }
 }

@@ -21,7 +21,7 @@ internal static class Ranks
         game.Open.Get("/collectible-leaderboard", call => new
         {
             stats = call.World.Players.Values.Where(player => player.Name != null)
-                .Select(player => new { user_id = player.ID, player.Name, score = player.MadeUp?.Collected ?? player.Creatures.Count(creature => creature.MobuType == MobuType.kavri) })
+                .Select(player => new { user_id = player.ID, player.Name, score = Collected(player) })
                 .Where(row => row.score > 0).OrderByDescending(row => row.score),
         });
         game.Get("/users/me/seasons/{id}/rank-rewards", call =>
@@ -31,6 +31,9 @@ internal static class Ranks
         });
         game.Post("/users/me/seasons/current/rank-rewards/claim-all", ClaimAll);
     }
+
+    /// <summary>How many creatures of the chain a player has.</summary>
+    public static int Collected(Player player) => player.MadeUp?.Collected ?? player.Creatures.Count(creature => creature.MobuType == MobuType.kavri);
 
     public static (SeasonRank Rank, int Tier) Of(int stars, GameTables tables)
     {

@@ -47,6 +47,7 @@ internal sealed class GameTables
     public IReadOnlyList<CreatureLevelRow> CreatureLevels => List<CreatureLevelRow>("MobuLevelInfos");
     public IReadOnlyList<SeasonRow> Seasons => List<SeasonRow>("SeasonInfos");
     public IReadOnlyList<SeasonEndRewardRow> SeasonEndRewards => List<SeasonEndRewardRow>("SeasonEndRewardInfos");
+    public IReadOnlyList<CollectorRewardRow> CollectorRewards => List<CollectorRewardRow>("CollectibleRewardInfos");
     public IReadOnlyList<RankRow> Ranks => List<RankRow>("VstarRankInfos");
     public IReadOnlyList<RankRewardRow> RankRewards => List<RankRewardRow>("SeasonRankRewardInfos");
 

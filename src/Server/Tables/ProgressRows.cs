@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 namespace Mobu.Server;
 
 internal enum SeasonRank { Egg, Chick, Hare, Boar, Wolf, Bear, Tiger, Dragon, Challenger }
@@ -37,6 +39,17 @@ internal sealed class SeasonEndRewardRow
 
     public string? Reward { get; init; }
     public long EndDate { get; init; }
+}
+
+/// <summary>What a range of places among the collectors brings at the end of a season.</summary>
+internal sealed class CollectorRewardRow
+{
+    public int From { get; init; }
+
+    /// <summary>Negative for all that follow.</summary>
+    public int To { get; init; }
+
+    public List<Item> Items { get; init; } = [];
 }
 
 internal sealed class RankRow

@@ -47,7 +47,7 @@ public sealed class CollectibleRewardInfos : DataList<CollectibleRewardInfo>
     /// <summary>Where the leaderboard is asked for.</summary>
     public string url;
 
-    /// <summary>The end of the event, in Unix seconds.</summary>
+    /// <summary>The end of the event, in Unix seconds. Without one it ends with each season.</summary>
     [JsonProperty("endTime")]
     public int endTimeSeconds;
 }

@@ -37,7 +37,8 @@ public class CollectibleUIHandler : BaseUIHandler
 
     public override void ShowTimeLeft()
     {
-        var left = rewardInfo.endTimeSeconds - Time.UtcNow.ToUnixTimeS();
+        var end = rewardInfo.endTimeSeconds > 0 ? rewardInfo.endTimeSeconds : SeasonService.instance.GetCurrentSeason()?.endDate.ToUnixTimeS() ?? 0;
+        var left = end - Time.UtcNow.ToUnixTimeS();
         view.txtInfo.SafeText(left < 1 ? I2L.ended : I2L.event_hub_end_after.Replace("{time}", ExtensionUtils.GetTimeLeft(left)));
     }
 
