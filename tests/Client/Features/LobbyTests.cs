@@ -28,8 +28,8 @@ public sealed class LobbyTests(RealServerHouse house) : IClassFixture<RealServer
         HomeCentreUtils.OpenPVPLobby();
         client.Host.Step();
         var lobby = UIManager.GetTopView(LayerType.Panel).Owner;
-        var modes = lobby.GetAllBelow<BaseGameModeButton>().Where(button => button.Id != null).Select(button => button.Id).ToList();
-        Assert.Equal(["blitz", "practice"], modes);
+        string Modes() => string.Join(' ', lobby.GetAllBelow<BaseGameModeButton>().Where(button => button.Id != null).Select(button => button.Id));
+        Assert.Equal("blitz practice", Modes());
         Assert.Equal("Storm", lobby.GetAllBelow<ButtonGameModeBlitz>()[0].Get<Label>("TextTitle")!.Text);
         Assert.Equal(GameServerAPI.TeamsState.Items[0].name, lobby.FindBelow("TeamName")!.Get<Label>()!.Text);
         Assert.Equal("1", lobby.FindBelow("StarCount")!.Get<Label>()!.Text);
@@ -41,6 +41,11 @@ public sealed class LobbyTests(RealServerHouse house) : IClassFixture<RealServer
         GameServerAPI.TeamsState.Items[0].name = "Other ones";
         UIManager.Hide(UINames.Home.MyTeam, LayerType.Panel);
         Assert.Equal("Other ones", lobby.FindBelow("TeamName")!.Get<Label>()!.Text);
+
+        // One mode ends, and another begins.
+        HttpConstants.Current.gameModeVisualDictV2["blitz"].endTime = now;
+        HttpConstants.Current.gameModeVisualDictV2["haunted"].startTime = now;
+        Frames.RunUntil(client.Host, () => Modes() == "practice haunted");
     }
 
     [Fact]

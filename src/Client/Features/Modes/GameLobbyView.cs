@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Core;
 using Engine;
 using UIManagement;
@@ -11,6 +12,7 @@ public partial class GameLobbyView : BaseUIView
     public override Opening Opening => Opening.Screen;
 
     private View _view;
+    private List<GameModeVisual> _openModes = [];
 
     private View Widgets => _view ??= new View(Get<ComponentLinker>());
 
@@ -34,7 +36,11 @@ public partial class GameLobbyView : BaseUIView
 
     protected override void OnBeforeShow(object initData) => BindGameModes();
 
-    protected override void OnShown() => this.RunEachSecond(ShowSeason);
+    protected override void OnShown()
+    {
+        this.RunEachSecond(ShowSeason);
+        this.RunEachSecond(CheckGameModes);
+    }
 
     public void OnClickChangeTeam() => UIManager.Open(UINames.Home.MyTeam);
 
@@ -53,8 +59,21 @@ public partial class GameLobbyView : BaseUIView
         }
     }
 
+    private static List<GameModeVisual> FindOpenModes() =>
+        HttpConstants.Current.gameModeVisualDictV2.Values.Where(mode => mode?.ShouldShowButton() == true).ToList();
+
+    /// <summary>Modes open and close at any moment, and the next configuration brings others.</summary>
+    private void CheckGameModes()
+    {
+        if (!FindOpenModes().SequenceEqual(_openModes))
+        {
+            BindGameModes();
+        }
+    }
+
     private void BindGameModes()
     {
+        _openModes = FindOpenModes();
         var visuals = HttpConstants.Current.gameModeVisualDictV2;
         foreach (var button in Widgets.ScrollViewGameMode.Owner.GetAllBelow<BaseGameModeButton>(inactive: true))
         {
