@@ -1,6 +1,7 @@
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Mobu.Sandbox;
 using Plenk.State;
 using Tovren.Common;
 using Tovren.State;
@@ -66,6 +67,20 @@ public sealed class SandboxTests
         player.Press("Foot/Send");
         player.WaitFor(() => state.Statuses.Any(status => status is { IsActive: true, Info.CodeString: "Poison" } && status.AffectedFighterIndices.Contains(6)), "Poison");
         player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle again");
+
+        // What was written is also what a second press sends.
+        player.Click(battle.views.FigureOf(6)!.PlaceOf("body"));
+        player.See(UINames.Battle.InGameFighterInfo);
+        StatusState poison() => state.Statuses.Last(status => status.Info.CodeString == "Poison");
+        SandboxUtils.OpenEditStatusDialog(Scenes.FindAll<StatusView>().First(view => view.state == poison() && view.GetAbove<InGameFighterInfoView>() != null));
+        player.WaitFor(() => Scenes.Find<UpsertStatusDialog>() is { stack.Text: "1" }, "The stacks");
+        Scenes.Find<UpsertStatusDialog>()!.stack.Text = "7";
+        player.Press("Foot/Next");
+        player.WaitFor(() => poison().Stacks == 7, "More poison");
+        player.Press("Foot/Send");
+        player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle again");
+        player.Wait(1);
+        Assert.Equal(7u, poison().Stacks);
 
         player.Press("PlayerLeft/DrawPile");
         player.See(UINames.Battle.InGamePlayerCards);

@@ -49,7 +49,8 @@ public class UpsertStatusDialog : ToolWindow
 
     public void OnSubmitAndCreateNext()
     {
-        if (SubmitOne())
+        // The battle hasn't changed it yet: an old status would be written over what was just sent.
+        if (SubmitOne() && status == null)
         {
             OnBeforeShow(viewData);
             OnShown();
