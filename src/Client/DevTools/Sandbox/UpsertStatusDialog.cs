@@ -78,6 +78,10 @@ public class UpsertStatusDialog : ToolWindow
             : viewData?.fighterIndex is { } fighter ? [SandboxUtils.Text(fighter)] : [];
         ShowTime(countdownType, countdownValue, DurationDefine.types, status?.Countdown.ValueOrDefault);
         ShowTime(durationType, durationValue, [.. DurationDefine.types.Where(type => type != DurationDefine.none)], status?.Duration);
+        foreach (var field in new Component[] { belongsTo, countdownValue, durationValue, stack, maxStack })
+        {
+            MarkWrong(field, false);
+        }
         stack.SetQuietly(isNew ? "1" : SandboxUtils.Text((int)status.Stacks));
         maxStack.SetQuietly(isNew ? "100" : SandboxUtils.Text((int)status.MaxStacks));
     }
@@ -122,7 +126,7 @@ public class UpsertStatusDialog : ToolWindow
     private bool SubmitOne()
     {
         if (!TryReadTime(countdownType, countdownValue, out var countdown) || !TryReadTime(durationType, durationValue, out var duration)
-            || !TryReadCount(stack, out var stacks) || !TryReadCount(maxStack, out var most))
+            || !TryReadCount(stack, out var stacks) || !TryReadCount(maxStack, out var most) || !IsOwned())
         {
             return false;
         }
@@ -163,6 +167,14 @@ public class UpsertStatusDialog : ToolWindow
         var isRead = TryRead(field.Text, out count) && count >= 0;
         MarkWrong(field, !isRead);
         return isRead;
+    }
+
+    /// <summary>A secret needs somebody who knows it.</summary>
+    private bool IsOwned()
+    {
+        var isOwned = !RowOf(belongsTo).Active || belongsTo.singleValue != null;
+        MarkWrong(belongsTo, !isOwned);
+        return isOwned;
     }
 
     private static List<int> NullIfEmpty(List<int> list) => list.Count == 0 ? null : list;
