@@ -23,6 +23,11 @@ public class DirectConnection : ConsolePage
         var goFirst = rows.AddSwitch("Go first", true);
         rows.AddButton("Connect", () =>
         {
+            if (Main.IsInCardBattle)
+            {
+                UIManager.ShowMessagePopup(I2L.error, I2L.invalid_state);
+                return;
+            }
             lastAddress = address.Text.Trim();
             if (!Uri.TryCreate(lastAddress, UriKind.Absolute, out var url) || url.Scheme is not ("ws" or "wss"))
             {
