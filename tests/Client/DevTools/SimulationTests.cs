@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Linq;
 using Engine;
 using Mobu.Simulation;
@@ -34,5 +35,19 @@ public sealed class SimulationTests(RealServerHouse house) : IClassFixture<RealS
         Frames.RunUntil(client.Host, () => TestCases.Load().TrueForAll(test => test.results.Count > 1));
         var owned = client.Wait(GameServerAPI.DispatchAsync(FluxActions.GetMyMobus(MobuType.kavri)));
         Assert.Equal(3, JObject.Parse(owned.response)["_items"]!.Count());
+
+        // Who leaves while the next battle is prepared doesn't find himself in it.
+        scene.step = 2;
+        scene.RunAllCases();
+        var hasLeft = false;
+        scene.Run(Leave());
+        Frames.RunUntil(client.Host, () => hasLeft);
+        Assert.Equal(RemoteStateType.idle, (string?)JObject.Parse(client.Wait(GameServerAPI.DispatchAsync(FluxActions.GetMyState())).response)["state"]!);
+
+        IEnumerator Leave()
+        {
+            yield return scene.runner.GiveUp();
+            hasLeft = true;
+        }
     }
 }

@@ -26,6 +26,9 @@ public class TestCaseRunner : Component
     /// <summary>Something may still come of what was done last.</summary>
     private bool isWaiting;
 
+    /// <summary>The next battle is being prepared.</summary>
+    private bool isComing;
+
     private static BattleConnector Link => BattleConnector.instance;
 
     /// <param name="list1">The six cards of the first creature.</param>
@@ -38,11 +41,13 @@ public class TestCaseRunner : Component
         (startTime, success, onError, onCompleted) = (Time.RealNow, true, error, complete);
         sentRequests.Clear();
         playedAbilities.Clear();
+        isComing = true;
         var team = TestTeams.Create(list1, list2, list3);
         yield return team;
         if (team.Result == null)
         {
             Log.Info("[sim] stopped");
+            isComing = false;
             yield break;
         }
         if (hasRune && hasCharm)
@@ -52,14 +57,16 @@ public class TestCaseRunner : Component
         yield return QueueBattle(team.Result.id);
     }
 
-    /// <summary>Who leaves must not be led back into the battle.</summary>
+    /// <summary>Who leaves must not be led back into the battle, nor into one that was about to begin.</summary>
     public IEnumerator GiveUp()
     {
         IsEnabled = false;
+        var limit = Time.RealNow + LongestAnswer;
+        yield return new WaitUntil(() => !isComing || Time.RealNow > limit);
         if (battleState != null)
         {
             Send(RequestJsons.Surrender(battleState.TurnNumber));
-            var limit = Time.RealNow + LongestAnswer;
+            limit = Time.RealNow + LongestAnswer;
             yield return new WaitUntil(() => sentRequests.Count == 0 || Time.RealNow > limit);
         }
     }
@@ -125,6 +132,7 @@ public class TestCaseRunner : Component
         else if (reply.messageType == (int)RequestMessageType.get_battle_state && reply.success)
         {
             battleState = BattleGameInfo.FromJObject(reply.jData).battleState;
+            isComing = false;
             Send(RequestJsons.Ready());
         }
         else if (reply.messageType == (int)RequestMessageType.cast_card && !reply.success)
