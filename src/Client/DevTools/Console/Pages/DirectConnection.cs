@@ -23,6 +23,8 @@ public class DirectConnection : ConsolePage
         var goFirst = rows.AddSwitch("Go first", true);
         rows.AddButton("Connect", () =>
         {
+            // It would lie over a message.
+            console.Close();
             if (Main.IsInCardBattle)
             {
                 UIManager.ShowMessagePopup(I2L.error, I2L.invalid_state);
@@ -34,7 +36,6 @@ public class DirectConnection : ConsolePage
                 UIManager.ShowMessagePopup(I2L.error, "The address should begin with ws:// or wss://.");
                 return;
             }
-            console.Close();
             DirectConnectGameServer.instance.Connect(lastAddress, HttpConstants.Current.gameModeDictV2[modes[mode.Value]], (RPS)sign.Value, goFirst.IsOn);
         });
     }
