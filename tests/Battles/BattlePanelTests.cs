@@ -40,8 +40,14 @@ public sealed class BattlePanelTests
 
         var figure = battle.views.fighterViews.First(fighter => fighter.fighterInfo.teamIndex == battle.mainViewTeam);
         player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle again");
+        // The card still fades while the pointer is on the creature already.
+        foreach (var place in new[] { battle.views.BlockOf(battle.mainViewTeam)!.handController.Cards[0].Transform.Position, figure.PlaceOf("body") })
+        {
+            Input.Script(new MouseMoved(Camera.Main!.WorldToScreen(place)));
+            player.Wait(.5);
+            Assert.Contains("hand", Cursor.Picture!.Name);
+        }
         player.Click(figure.PlaceOf("body"));
-        Assert.Contains("hand", Cursor.Picture!.Name);
         player.See(UINames.Battle.InGameFighterInfo);
         Assert.Equal(6, Scenes.Find<InGameFighterInfoView>()!.poolCards.Count(card => card.Owner.ActiveInHierarchy));
         player.Press("Sheet/Close");

@@ -207,14 +207,14 @@ public class FighterFigure : Component
         if (!BattlePanels.IsBattleCovered)
         {
             targetHighlight.OrNull()?.SetHover(true);
-            BattleEvents.Post(new CursorChange(CursorType.hand));
+            BattleEvents.Post(new CursorChange(this, CursorType.hand));
         }
     }
 
     private void OnExit()
     {
         targetHighlight.OrNull()?.SetHover(false);
-        BattleEvents.Post(new CursorChange(null));
+        BattleEvents.Post(new CursorChange(this, null));
     }
 
     private void OnClick()

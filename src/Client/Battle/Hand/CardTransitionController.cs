@@ -70,7 +70,7 @@ public class CardTransitionController : Component
         preview.DORotate(Vector3.Zero, ComeTime).SetRealTime();
         preview.DOScale(moving.targetScale, ComeTime).SetRealTime();
         preview.DOMove(moving.targetPosition, ComeTime).SetRealTime().OnComplete(() => tooltip.Show());
-        BattleEvents.Post(new CursorChange(CursorType.hand));
+        BattleEvents.Post(new CursorChange(this, CursorType.hand));
     }
 
     private void Go()
@@ -83,7 +83,7 @@ public class CardTransitionController : Component
     private void Hide()
     {
         preview.Owner.Active = false;
-        BattleEvents.Post(new CursorChange(null));
+        BattleEvents.Post(new CursorChange(this, null));
     }
 
     private void Renew(string card)

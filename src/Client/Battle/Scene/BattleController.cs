@@ -103,7 +103,7 @@ public partial class BattleController : Component, IBaseLauncher
         Sandbox.SandboxDefine.isOn = () => isSandbox && !Sandbox.SandboxDefine.isHidden;
         (views.controller, listeners.controller, casting.controller, end.controller) = (this, this, this, this);
         (vfx.controller, hud.controller, waves.controller) = (this, this, this);
-        BattleEvents.On<CursorChange>(this, static change => CursorManager.instance?.OnCursorChange(change.Cursor));
+        BattleEvents.On<CursorChange>(this, static change => CursorManager.instance?.Ask(change.By, change.Cursor));
     }
 
     protected override void Start()

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Engine;
 using Tovren.State;
 
 namespace Mobu;
@@ -110,8 +111,8 @@ public sealed record RevealStatus(uint StatusId);
 /// <summary>A line for the notice strip.</summary>
 public sealed record BattleNotification(string Text);
 
-/// <summary>Null for the usual cursor.</summary>
-public sealed record CursorChange(CursorType? Cursor);
+/// <param name="Cursor">None when it no longer asks for one.</param>
+public sealed record CursorChange(Component By, CursorType? Cursor);
 
 public sealed record SettingChanged;
 

@@ -30,6 +30,8 @@ public class CursorManager : Component
     /// <summary>How far the pressed pictures are moved.</summary>
     public Vector2 deltaHotspot = new(2, 2);
 
+    /// <summary>A card that was left still fades while the pointer is on the next thing, so each takes back only its own wish.</summary>
+    private readonly List<(Component By, CursorType Type)> _wishes = [];
     private CursorType _currentCursor;
     private bool _mouseIsDown;
 
@@ -46,7 +48,19 @@ public class CursorManager : Component
 
     public void ResetCursor() => SetCursor(defaultCursor);
 
-    /// <summary>For the events of home and battle.</summary>
+    /// <summary>The newest wish counts.</summary>
+    /// <param name="type">None takes the wish back.</param>
+    public void Ask(Component by, CursorType? type)
+    {
+        _wishes.RemoveAll(wish => wish.By == by || wish.By.IsMissing());
+        if (type is { } wanted)
+        {
+            _wishes.Add((by, wanted));
+        }
+        SetCursor(_wishes.Count > 0 ? _wishes[^1].Type : defaultCursor);
+    }
+
+    /// <summary>For the events of home.</summary>
     /// <param name="payload">A cursor; none for the usual one.</param>
     public void OnCursorChange(object payload) => SetCursor(payload is CursorType type ? type : defaultCursor);
 

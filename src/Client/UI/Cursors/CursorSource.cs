@@ -12,7 +12,7 @@ public class CursorSource : Component, IPointerEnter, IPointerExit
     public void OnPointerEnter(PointerEvent pointer)
     {
         _inside = true;
-        CursorManager.instance?.SetCursor(cursor);
+        CursorManager.instance?.Ask(this, cursor);
     }
 
     public void OnPointerExit(PointerEvent pointer) => Leave();
@@ -24,7 +24,7 @@ public class CursorSource : Component, IPointerEnter, IPointerExit
         if (_inside)
         {
             _inside = false;
-            CursorManager.instance?.ResetCursor();
+            CursorManager.instance?.Ask(this, null);
         }
     }
 }
