@@ -55,6 +55,23 @@ public sealed class ModeScreenTests : IClassFixture<RealServerHouse>, IDisposabl
     }
 
     [Fact]
+    public void Who_leaves_the_rules_of_the_haunted_house_with_the_cross_finds_no_tick_that_counted_for_nothing()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        HauntedHouseRuleView.TryShowPopup(null!);
+        client.Settle();
+        var view = (HauntedHouseRuleView)UIManager.GetTopView(LayerType.Popup)!;
+        var tick = view.Owner.GetBelow<Toggle>()!;
+        tick.IsOn = true;
+        view.OnClick_Close();
+        client.Settle();
+        HauntedHouseRuleView.TryShowPopup(null!);
+        Assert.True(view.IsOpen);
+        Assert.False(tick.IsOn);
+    }
+
+    [Fact]
     public void A_run_that_began_without_an_answer_is_seen_once_the_line_is_back()
     {
         using var speech = new Speech();

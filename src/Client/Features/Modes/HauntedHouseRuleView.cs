@@ -38,6 +38,9 @@ public class HauntedHouseRuleView : BaseUIView
 
     public void OnClick_Close() => Hide();
 
+    /// <summary>A tick that was left with the cross has counted for nothing.</summary>
+    protected override void OnBeforeShow(object initData) => _tglDontShow.IsOn = false;
+
     protected override void Created()
     {
         _btnLetgo.SetClickListener(OnClick_Ok);
