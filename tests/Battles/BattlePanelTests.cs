@@ -38,7 +38,8 @@ public sealed class BattlePanelTests
         Assert.Equal(own.GetDrawPile().AsEnumerable().Reverse().Select(card => card.uniqueId.ToString(CultureInfo.InvariantCulture)), ShownCards().Select(card => card.uniqueId));
         player.Press("Back");
 
-        var figure = battle.views.fighterViews.First(fighter => fighter.fighterInfo.teamIndex == battle.mainViewTeam);
+        // The other may have begun, and felled one already.
+        var figure = battle.views.fighterViews.First(fighter => fighter.fighterInfo.teamIndex == battle.mainViewTeam && fighter.IsAlive());
         player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) == null, "The battle again");
         // The card still fades while the pointer is on the creature already.
         foreach (var place in new[] { battle.views.BlockOf(battle.mainViewTeam)!.handController.Cards[0].Transform.Position, figure.PlaceOf("body") })
