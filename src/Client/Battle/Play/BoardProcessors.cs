@@ -60,6 +60,8 @@ public sealed class SwapFighterProcessor : StateProcessor<BattleAction.SwapFight
     {
         if (swap.IsBlocked)
         {
+            // Nobody moves, but what held the fighter may have changed.
+            await PlayLists(swap.BeforeSwapFighter, swap.TheSwapFighter, swap.AfterSwapFighter);
             return;
         }
         // The changes may move the fighter, but its figure still stands at the old place.
