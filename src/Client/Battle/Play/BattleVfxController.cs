@@ -81,7 +81,7 @@ public class BattleVfxController : Component
             }
             else if (!change.OldValue && change.NewValue)
             {
-                controller.clock.NextFrame(() => controller.views.GetFighterView(change.Container.FighterId)?.Revive());
+                controller.clock.NextFrame(() => controller.views.Revive(change.Container));
             }
         };
         foreach (var player in battleState.Players)

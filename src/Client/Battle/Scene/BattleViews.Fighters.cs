@@ -46,6 +46,16 @@ public partial class BattleViews
         Place(own, team, to);
     }
 
+    /// <summary>Another one may have taken its place meanwhile.</summary>
+    public void Revive(FighterState fighter)
+    {
+        if (GetFighterView(fighter.FighterId) is { } figure)
+        {
+            figure.slot = PlaceOf((int)fighter.PlayerIndex, fighter.Position);
+            figure.Revive();
+        }
+    }
+
     /// <summary>-1 for a place of another side.</summary>
     public int PositionOf(SpawnPoint point) =>
         battleSpawnPoints.GetIndexOfPoint(point) is var (team, position) && team == controller.mainViewTeam ? position : -1;
