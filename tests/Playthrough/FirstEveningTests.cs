@@ -183,7 +183,9 @@ public sealed class FirstEveningTests
         {
             player.See(UINames.Home.Story);
             player.Press("ButtonSkip");
-            player.WaitFor(() => view.CurrentStep != story, "The end of the story");
+            // Who is impatient closes nothing that he needs next.
+            player.WaitFor(() => PressEscape() && view.isShown && view.CurrentStep != story, "The end of the story");
+            player.See(UINames.Roguelike.RoguelikeLobby);
             return;
         }
         player.Wait(.5);
@@ -191,5 +193,12 @@ public sealed class FirstEveningTests
         var step = view.CurrentStep;
         player.Press(step.anywhere ? "Blocker" : string.Join('/', step.pointer.target.TrimStart('!').Split('/').TakeLast(2)));
         player.WaitFor(() => view.CurrentStep != step, $"The end of step {number}");
+
+        static bool PressEscape()
+        {
+            Input.Script(new KeyDown(Key.Escape));
+            Input.Script(new KeyUp(Key.Escape));
+            return true;
+        }
     }
 }

@@ -39,8 +39,9 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
 
     public static bool isPlaying => UnsafeInstance is { currentInfo: not null, currentConfig: { } config, currentIndex: var index } && index >= 0 && index < config.steps.Count;
 
-    /// <summary>It shows something just now. Keys press no button meanwhile, since most buttons are closed to the mouse, too.</summary>
-    public static bool TakesKeys => isPlaying && instance.tutorialView.isShown;
+    /// <summary>It shows something, or is about to on this screen. Keys press no button meanwhile, since most buttons are closed to the mouse, too.</summary>
+    public static bool TakesKeys => isPlaying
+        && (instance.tutorialView.isShown || instance.currentConfig.steps[instance.currentIndex].page == TopView.NameOf(UIManager.GetCurrentView()?.Owner));
 
     /// <summary>One plays, or will begin as soon as home stands; news can wait.</summary>
     public static bool IsDue => isPlaying || BattleTutorialManager.nextTutorialData != null
