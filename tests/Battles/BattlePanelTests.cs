@@ -147,9 +147,9 @@ public sealed class BattlePanelTests
             player.Wait(.5);
         }
         Assert.True(Pointer.IsOver(result.nextActionButton.Owner));
-        player.Wait(1.5);
-        player.Press("Next");
-        player.WaitFor(battle.IsMissing, "The way to the next match");
+        // Once he looks up and goes elsewhere, he is heard.
+        player.Press("Home");
+        player.WaitFor(battle.IsMissing, "The way home");
     }
 
     /// <summary>Once everything has slid to its place.</summary>

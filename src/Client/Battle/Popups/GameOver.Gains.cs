@@ -73,7 +73,7 @@ public partial class GameOver
 
     private void ShowButtons()
     {
-        deafSince = Time.RealNow;
+        (deafSince, oldPointer) = (Time.RealNow, Input.MousePosition);
         buttonsPanel.Active = true;
         tapToContinue.SafeActive(false);
         rewardsPanel.SafeActive(listItemView.Exists(view => view.Owner.Active));

@@ -15,6 +15,9 @@ public partial class GameOver : BaseUIView
     /// <summary>Clicks that were meant for the battle, or for what lay here before the buttons, don't count.</summary>
     private const double DeafTime = 1.5;
 
+    /// <summary>Who goes to another place with his hand has looked there, and isn't kept waiting.</summary>
+    private const double TimeToLook = .3;
+
     /// <summary>Pixels by which a hand moves that only clicks.</summary>
     private const float Tremble = 30;
     private const float BannerDelay = .5f;
@@ -46,7 +49,7 @@ public partial class GameOver : BaseUIView
     private readonly List<ItemView> listItemView = [];
     private ViewData viewData;
     private double deafSince;
-    private Vector2 battlePointer;
+    private Vector2 oldPointer;
     private bool isSynced;
 
     public sealed class ViewData
@@ -65,7 +68,9 @@ public partial class GameOver : BaseUIView
 
     private bool IsLesson => BattleType.isTutorial(battleType);
 
-    private bool HearsClicks => Time.RealNow - deafSince >= DeafTime;
+    private bool HasMoved => Vector2.Distance(Input.MousePosition, oldPointer) >= Tremble;
+
+    private bool HearsClicks => Time.RealNow - OpenedAt >= DeafTime && Time.RealNow - deafSince >= (HasMoved ? TimeToLook : DeafTime);
 
     public void OnClickNext()
     {
@@ -109,7 +114,7 @@ public partial class GameOver : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         viewData = (ViewData)initData;
-        (deafSince, battlePointer) = (Time.RealNow, Input.MousePosition);
+        (deafSince, oldPointer) = (Time.RealNow, Input.MousePosition);
         foreach (var part in new[] { winBanner, loseBanner, drawBanner, improveTeamPanel, rewardsPanel, buttonsPanel, rewardTitle, winnerGroup, rankPanel, glory })
         {
             part.SafeActive(false);
@@ -146,7 +151,7 @@ public partial class GameOver : BaseUIView
     /// <summary>Who clicks on and on where "End turn" was hasn't looked up yet. After twice the time he has.</summary>
     protected override void Update()
     {
-        if (!HearsClicks && Input.IsPressed(MouseButton.Left) && Vector2.Distance(Input.ButtonPosition, battlePointer) < Tremble)
+        if (!HearsClicks && Input.IsPressed(MouseButton.Left) && !HasMoved)
         {
             deafSince = Math.Max(deafSince, Math.Min(Time.RealNow, OpenedAt + DeafTime));
         }
