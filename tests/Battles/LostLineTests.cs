@@ -75,6 +75,10 @@ public sealed class LostLineTests
         Assert.Equal(left.battleState.TurnNumber, battle.battleState.TurnNumber);
         player.WaitFor(() => battle.battleState.Players[battle.mainViewTeam].castedCards.SequenceEqual([card]), "The card before");
         Assert.NotEmpty(Scenes.Find<AttackHistoryView>()!.Entries);
+        var own = battle.battleState.Players[battle.mainViewTeam];
+        (own.EnergyClient, own.keepableCardsClient) = (-1, 0);
+        player.WaitFor(() => battle.autoEndturnController.autoEndturn.Active, "The countdown of who can do no more");
+        battle.prediction.Reset();
         TakeCard();
         player.LetGo();
         player.WaitFor(() => battle.playback.IsBusy, "The play");

@@ -31,6 +31,8 @@ public class AutoEndturnController : Component
     {
         controller = battle;
         autoEndturn.Active = false;
+        // Who comes back into the battle has had the turn's cards.
+        drawnCards = battleState.startMessageIndex == -1 ? 0 : UsualHand;
         if (!battle.rules.Plays)
         {
             return;

@@ -19,7 +19,8 @@ public sealed partial class BattleState
     /// <summary>By turn, the cards that were kept.</summary>
     public readonly Dictionary<uint, List<uint>> keptCardsInTurns = [];
 
-    public float turnRemainTime;
+    /// <summary>Without an end until the server tells one.</summary>
+    public float turnRemainTime = float.PositiveInfinity;
 
     /// <summary>The rules of the battle's mode; those of the first mode for a battle of an unknown type.</summary>
     public GameMode gameMode
