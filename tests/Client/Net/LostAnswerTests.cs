@@ -214,6 +214,19 @@ public sealed class LostAnswerTests(RealServerHouse house) : IClassFixture<RealS
     }
 
     [Fact]
+    public void Who_logs_out_before_the_start_has_failed_leaves_nothing_to_ask_for()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        house.Server.Troubles.Cut("/missions");
+        var job = new GetMissionListJob();
+        job.Start();
+        GameServerAPI.instance.Logout();
+        Frames.RunUntil(client.Host, () => job.State == JobState.Completed);
+        house.Server.Troubles.Clear();
+        Assert.True(BelongingsKeeper.instance.Knows(Belongings.Missions));
+    }
+
+    [Fact]
     public void Who_logs_in_next_can_pay_at_once()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

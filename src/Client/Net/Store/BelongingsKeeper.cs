@@ -26,7 +26,7 @@ public enum Outcome
 [VessaSingleton(VessaSingletonAttribute.Type.CreateOnNewScenode, false)]
 public sealed class BelongingsKeeper : VessaSingleton<BelongingsKeeper>
 {
-    private const float AskingPause = 3;
+    private const float AskingPause = 3, LongestPause = 30;
 
     /// <summary>Seconds for which a failure stays untold, so that the player sees what came of his wish when he hears of it.</summary>
     private const float LongestWait = 5;
@@ -42,8 +42,8 @@ public sealed class BelongingsKeeper : VessaSingleton<BelongingsKeeper>
     private Task trying = Task.CompletedTask;
     private Routine asking;
 
-    /// <summary>False from a lost answer until the server has told how things stand. Whoever logs in meanwhile has nothing to do with it.</summary>
-    public bool Knows(Belongings belongings) => (unknown & belongings) == 0 || GameServerAPI.LoginState.userID != unsure;
+    /// <summary>False from a lost answer until the server has told how things stand. Who has logged out, or in as somebody else, has nothing to do with it.</summary>
+    public bool Knows(Belongings belongings) => (unknown & belongings) == 0 || GameServerAPI.LoginState.userID is not { Length: > 0 } user || user != unsure;
 
     /// <summary>Nobody pays while he can't see whether he has paid already.</summary>
     public bool Allows(Belongings changes) => Knows(changes & Belongings.Items);
@@ -127,13 +127,13 @@ public sealed class BelongingsKeeper : VessaSingleton<BelongingsKeeper>
 
     private IEnumerator KeepAsking()
     {
-        while (!Knows(unknown))
+        for (var pause = AskingPause; !Knows(unknown); pause = Knows(Belongings.Items) ? Math.Min(pause * 2, LongestPause) : AskingPause)
         {
             trying = Load(unknown);
             yield return new WaitUntil(() => trying.IsCompleted);
             if (!Knows(unknown))
             {
-                yield return new WaitRealSeconds(AskingPause);
+                yield return new WaitRealSeconds(pause);
             }
         }
         unknown = Belongings.None;
