@@ -74,10 +74,10 @@ public partial class InGameFighterInfoView : BaseUIView
         Fill();
     }
 
-    /// <summary>An adventure's turn has no end.</summary>
+    /// <summary>An adventure's turn has no end, and who has just come back doesn't know it yet.</summary>
     protected override void Update()
     {
-        var left = controller?.HasClock != true ? 0 : (int)controller.battleState.turnRemainTime;
+        var left = controller is { HasClock: true, battleState.turnRemainTime: < float.PositiveInfinity and var time } ? (int)time : 0;
         timer.SafeActive(left > 0);
         timerText.SafeText($"{left}");
     }
