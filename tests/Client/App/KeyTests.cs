@@ -89,6 +89,22 @@ public sealed class KeyTests
     }
 
     [Fact]
+    public void EscapeGoesOnFromTheEndOfABattleOfTheAdventure()
+    {
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        var wentOn = false;
+        GameOverRoguelike.ShowPopup(new() { type = BattleResultType.Win }, () => wentOn = true);
+        for (var i = 0; i < 50; i++)
+        {
+            host.Step(.1);
+        }
+        Type(host, Key.Escape);
+        host.Step();
+        Assert.True(wentOn);
+    }
+
+    [Fact]
     public void WhoTypesWhenAMessageComesAnswersItFirst()
     {
         using var host = new Host();

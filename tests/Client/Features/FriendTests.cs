@@ -95,6 +95,12 @@ public sealed class FriendTests(RealServerHouse house) : IClassFixture<RealServe
 
         MatchMaker.ChallengeFriend(ann.ID);
         Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is ChallengingPopup { buttonCancel.Interactable: true });
+        Input.Script(new KeyDown(Key.Escape));
+        Input.Script(new KeyUp(Key.Escape));
+        Frames.RunUntil(client.Host, () => MatchMaker.IsIdle && UIManager.GetTopView(LayerType.Popup) == null);
+
+        MatchMaker.ChallengeFriend(ann.ID);
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is ChallengingPopup { buttonCancel.Interactable: true });
         client.Wait(ann.Do($"POST {Me}/challenge/confirm", new { teamID = team, isAccept = false }));
         Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is SystemMessagePopup);
         var notice = (SystemMessagePopup)UIManager.GetCurrentView();
