@@ -49,7 +49,8 @@ public sealed class MailTests(RealServerHouse house) : IClassFixture<RealServerH
         {
             box.mailContent.GetAllBelow<MailView>().First(row => row.mail.reward.items.Exists(item => item.itemID == "gold")).ClickOpen();
             box.mailDetail.ClickClaim();
-            Frames.RunUntil(client.Host, () => !box.mailDetail.buttonClaim.Owner.Active);
+            // Nothing else can be had while the bag is still asked for.
+            Frames.RunUntil(client.Host, () => !box.mailDetail.buttonClaim.Owner.Active && BelongingsKeeper.instance.Allows(Belongings.Items));
 
             var shards = GameServerAPI.UserItems.GetQuantity("moonshard");
             box.ClickClaimAll();

@@ -214,13 +214,12 @@ public sealed class LostAnswerTests(RealServerHouse house) : IClassFixture<RealS
     }
 
     [Fact]
-    public void Who_logs_out_before_the_start_has_failed_leaves_nothing_to_ask_for()
+    public void What_fails_after_a_logout_is_not_asked_for_again()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
         house.Server.Troubles.Cut("/missions");
         var job = new GetMissionListJob();
-        job.Start();
-        GameServerAPI.instance.Logout();
+        GameServerAPI.instance.Logout(job.Start);
         Frames.RunUntil(client.Host, () => job.State == JobState.Completed);
         house.Server.Troubles.Clear();
         Assert.True(BelongingsKeeper.instance.Knows(Belongings.Missions));
