@@ -47,7 +47,7 @@ public sealed class SandboxTests
         player.Press("Foot/Submit");
         player.WaitFor(() => block.energyText.Text == "9", "More energy");
         PlayOneOfTwo(player, battle, block.handController);
-        AimByTheEdge(player, block.handController.Cards[0]);
+        AimByTheEdge(player, block.handController.Cards.First(card => !card.isDisableState));
 
         player.Press("Bar/Sandbox");
         player.See(UINames.SandboxHUB);
@@ -119,15 +119,12 @@ public sealed class SandboxTests
         }
         var sent = 0;
         battle.casting.onRequestCastCard += () => sent++;
-        var (haste, place) = (player.Haste, hand.Cards[1].Transform.PointToWorld(new Vector3(-60, -60, 0)));
-        // Slowly, so that it stays a double click on a busy machine.
-        player.Haste = .2;
-        player.Click(place);
-        player.Wait(.25);
-        player.Click(place);
-        player.Haste = haste;
+        // The foe may have stopped some of them.
+        player.DoubleClick(hand.Cards.Skip(1).First(card => !card.isDisableState).Transform.PointToWorld(new Vector3(-60, -60, 0)));
         Assert.Equal(1, sent);
         player.WaitFor(() => !battle.playback.IsBusy && !battle.casting.IsShowing, "The hand again");
+        // The cards glide to their places.
+        player.Wait(1.5);
     }
 
     /// <summary>Where a card is seen it can be clicked, also at its upper edge.</summary>

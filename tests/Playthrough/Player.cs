@@ -150,6 +150,25 @@ public sealed partial class Player : IDisposable
         }
     }
 
+    /// <summary>The frames last as long as on a quick machine, so that it is a double click on a busy one, too.</summary>
+    public void DoubleClick(Vector3 place)
+    {
+        WaitFor(() => HasSeen(UIManager.GetCurrentView()), "The time to look");
+        Input.Script(new MouseMoved(Camera.Main!.WorldToScreen(place)));
+        for (var frame = 0; frame <= 19; frame++)
+        {
+            if (frame is 1 or 18)
+            {
+                Input.Script(new MouseDown());
+            }
+            else if (frame is 2 or 19)
+            {
+                Input.Script(new MouseUp());
+            }
+            _host.Step();
+        }
+    }
+
     /// <summary>Takes what lies at one place to the other, and holds it there until <see cref="LetGo"/>.</summary>
     public void Drag(Vector3 from, Vector3 to)
     {
