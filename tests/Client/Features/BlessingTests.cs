@@ -13,7 +13,7 @@ namespace Mobu.Tests.Features;
 public sealed class BlessingTests(RealServerHouse house) : IClassFixture<RealServerHouse>
 {
     [Fact]
-    public void Oil_lights_a_lantern()
+    public void Oil_lights_a_lantern_until_its_time_is_over()
     {
         using var speech = new Speech();
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
@@ -31,7 +31,22 @@ public sealed class BlessingTests(RealServerHouse house) : IClassFixture<RealSer
         Frames.RunUntil(client.Host, () => coins.CanBeLit);
         coins.OnClickUse();
         Frames.RunUntil(client.Host, () => GameServerAPI.UserItems.GetQuantity("booster_coins") == 0);
-        Assert.Equal(1, client.Wait(Locators.GameAPIService.GetUserBlessingData()).Get("coins").stack);
+        var lit = client.Wait(Locators.GameAPIService.GetUserBlessingData()).Get("coins");
+        Assert.Equal(1, lit.stack);
+
+        coins.Setup(lit, Locators.DataSystem.Get<BlessingInfos>().Get("coins"));
+        Assert.Equal((false, true), (coins.tmpInvalidCondition.Active, coins.timeLeft.Active));
+        Time.Provider = house.Clock;
+        try
+        {
+            house.Clock.Ahead = TimeSpan.FromDays(2);
+            Frames.RunUntil(client.Host, () => !coins.timeLeft.Active);
+            Assert.True(coins.tmpInvalidCondition.Active);
+        }
+        finally
+        {
+            (house.Clock.Ahead, Time.Provider) = (default, TimeProvider.System);
+        }
     }
 
     [Fact]
