@@ -131,14 +131,15 @@ public sealed class BattlePanelTests
         player.WaitFor(() => UIManager.GetTopView(LayerType.Sytem) is SystemConfirmPopup, "The question whether to give up");
         // Who closes the window meanwhile is asked once more.
         UIManager.ShowConfirmPopup(I2L.warning, I2L.confirm_surrender, closable: false);
-        // Meanwhile he would rather end his turn, and clicks there until he sees the result.
         var endTurn = battle.views.BlockOf(battle.mainViewTeam).endturnButton.Transform;
-        Input.Script(new MouseMoved(endTurn.Owner.GetAbove<Canvas>()!.WorldToScreen(endTurn.PointToWorld(endTurn.Rect.Center))));
+        var endTurnPlace = endTurn.Owner.GetAbove<Canvas>()!.WorldToScreen(endTurn.PointToWorld(endTurn.Rect.Center));
         battle.connection.RequestSurrender();
         player.WaitFor(() => battle.end.isGameOver, "The end");
         player.WaitFor(() => UIManager.GetTopView(LayerType.Sytem) == null, "The result without the question");
         player.See(UINames.Dialog.GameOver);
         var result = Scenes.Find<GameOver>()!;
+        // He would rather have ended his turn, and clicks there until he sees the result.
+        Input.Script(new MouseMoved(endTurnPlace));
         for (var clicks = 0; clicks < 4; clicks++)
         {
             Input.Script(new MouseDown());
