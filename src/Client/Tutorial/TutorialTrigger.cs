@@ -133,10 +133,14 @@ public class TutorialTrigger : Component
     /// <summary>Wick speaks of the creatures at home, and some lessons have something put on that nobody wears yet.</summary>
     private static bool HasWhatItNeeds(TutorialInfo info) => ClientData.CommonData.GetActiveTeamId() > 0 && info.id switch
     {
-        TutorialId.tutorialRune => Locators.DataSystem.Get<RuneInfos>().Any(rune => rune.Copies().free > 0),
-        TutorialId.tutorialCharm => Locators.DataSystem.Get<CharmInfos>().Any(charm => charm.Copies().free > 0),
+        TutorialId.tutorialRune => Locators.DataSystem.Get<RuneInfos>().Any(IsForAnybody),
+        TutorialId.tutorialCharm => Locators.DataSystem.Get<CharmInfos>().Any(IsForAnybody),
         _ => true,
     };
+
+    /// <summary>The player may choose any of his creatures for it.</summary>
+    private static bool IsForAnybody(IEquipment piece) =>
+        piece.Class == MobuClass.None && piece.Copies().free > 0 && !UserItemService.instance.IsItemExpired(piece.ItemId);
 
     private static void Play(TutorialInfo info)
     {

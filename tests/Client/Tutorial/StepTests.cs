@@ -80,6 +80,8 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
 
         var worn = new MobuConfig(new MobuData { id = 1 }) { runes = ["rune_neutral_defensive_1"] };
         GameServerAPI.MobuConfigs.Add(worn);
+        // No bird is there to wear it.
+        GameServerAPI.UserItems.Add(new() { itemID = "rune_bird_offensive_1", quantity = 1 });
         Assert.NotEqual(TutorialId.tutorialRune, trigger.Check().id);
 
         worn.runes.Clear();
