@@ -56,8 +56,17 @@ public sealed class ChallengeTests
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
         Scenes.Find<BattleController>()!.connection.RequestSurrender();
         player.See(UINames.Dialog.GameOver);
-        player.Wait(2);
-        player.Press("Home");
+        var result = Scenes.Find<GameOver>()!;
+        double? heardAt = null;
+        result.onConfirmed += () => heardAt ??= Time.RealNow;
+        // In a hurry he clicks until he is heard.
+        for (player.Press("Home"); heardAt == null; player.Wait(.3))
+        {
+            Input.Script(new MouseDown());
+            player.Wait(.1);
+            Input.Script(new MouseUp());
+        }
+        Assert.InRange(heardAt.Value - result.OpenedAt, 0, 2.8);
         player.See(UINames.PvP.PvPLobby);
         player.Press("BtnBattleLog");
         player.Press("Replay");

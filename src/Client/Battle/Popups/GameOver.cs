@@ -148,10 +148,10 @@ public partial class GameOver : BaseUIView
         }
     }
 
-    /// <summary>Who clicks on and on in one place, as where "End turn" was, hasn't looked up yet. After twice the time he has.</summary>
+    /// <summary>Who clicks on and on where "End turn" was hasn't looked up yet. After twice the time he has.</summary>
     protected override void Update()
     {
-        if (!HearsClicks && Input.IsPressed(MouseButton.Left))
+        if (!HearsClicks && Input.IsPressed(MouseButton.Left) && Pointer.IsOver(nextActionButton.Owner))
         {
             (deafSince, oldPointer) = (Math.Max(deafSince, Math.Min(Time.RealNow, OpenedAt + DeafTime)), Input.MousePosition);
         }
