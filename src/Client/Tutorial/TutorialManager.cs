@@ -157,8 +157,8 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
             return;
         }
         currentRoot = top;
-        // What a message covers is shown again behind it.
-        if (tutorialView.CurrentStep?.leadsTo != null || view is SystemMessagePopup)
+        // What a message or a friend's challenge covers is shown again behind it.
+        if (tutorialView.CurrentStep?.leadsTo != null || view is SystemMessagePopup or ChallengedPopup)
         {
             tutorialView.Clear();
         }

@@ -35,7 +35,7 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
-    public void A_message_takes_no_step_of_a_lesson_away_and_escape_closes_it()
+    public void A_message_or_a_challenge_takes_no_step_of_a_lesson_away_and_escape_closes_the_message()
     {
         using var speech = new Speech();
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
@@ -51,6 +51,12 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
         client.Host.Step();
         Input.Script(new KeyDown(Key.Escape));
         Input.Script(new KeyUp(Key.Escape));
+        Frames.RunUntil(client.Host, () => view.isShown);
+        Assert.Equal(0, view.CurrentStep.index);
+
+        // It is over already, so it closes by itself.
+        UIManager.Open(UINames.Home.ChallengedPopup);
+        Frames.RunUntil(client.Host, () => !view.isShown);
         Frames.RunUntil(client.Host, () => view.isShown);
         Assert.Equal(0, view.CurrentStep.index);
     }
