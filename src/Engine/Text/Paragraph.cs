@@ -120,6 +120,35 @@ internal sealed class Paragraph
         }
     }
 
+    /// <summary>A last line of a few letters gets some of those above it, best where they end a phrase.</summary>
+    public void FillLastLine()
+    {
+        int count = whole.Lines.Count;
+        if (count < 2 || whole.MaxWidth is not { } room || whole.Lines[^1].Width > room / 4)
+        {
+            return;
+        }
+        var (best, most) = (room, 0);
+        for (float width = room; width > room / 2; width -= room / 48)
+        {
+            whole.MaxWidth = width;
+            if (whole.Lines.Count > count)
+            {
+                break;
+            }
+            int phrases = 0;
+            for (int i = 1; i < count; i++)
+            {
+                phrases += PhraseEndsBefore(whole.Lines[i].Start);
+            }
+            if (phrases >= most)
+            {
+                (best, most) = (width, phrases);
+            }
+        }
+        whole.MaxWidth = best;
+    }
+
     /// <summary>Ends in "…" on the given line, behind the last whole character that leaves room for it.</summary>
     public void Cut(int line, float width)
     {
@@ -147,6 +176,15 @@ internal sealed class Paragraph
         shown = Part(0, start + end);
         shown.AddText(Ellipsis.ToString(), last with { Spacing = 0, Shift = 0 });
         shown.MaxWidth = wrapped;
+    }
+
+    /// <summary>Japanese has no spaces, but its phrases end in a sign or in hiragana, and seldom begin with those.</summary>
+    private int PhraseEndsBefore(int at)
+    {
+        var (last, next) = (new Rune(whole.CodePoints[at - 1]), whole.CodePoints[at]);
+        return !Rune.IsLetterOrDigit(last) ? 2 : IsHiragana(last.Value) && !IsHiragana(next) ? 1 : 0;
+
+        static bool IsHiragana(int letter) => letter is >= 0x3040 and < 0x30A0;
     }
 
     private TextBlock Part(int from, int length) => length > 0 ? Prepare(whole.Copy(from, length)) : NewBlock();

@@ -227,6 +227,10 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         {
             float room = RoomOf(paragraph, width);
             paragraph.Wrap(wrap && width > 0 && paragraph.NaturalWidth > room + Rounding ? room : null);
+            if (paragraph.Align == TextAlign.Message && paragraph.Lines.Count <= ShortMessage)
+            {
+                paragraph.FillLastLine();
+            }
         }
         PlaceLines(width, int.MaxValue);
     }
