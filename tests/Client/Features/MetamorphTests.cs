@@ -74,8 +74,6 @@ public sealed class MetamorphTests(RealServerHouse house) : IClassFixture<RealSe
         Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Popup) is MetamorphResultPopup);
         Assert.Equal((0, false), (model.PartData.TotalMorph, model.PartData.HasMorphObject));
 
-        static MetamorphDetailView.Choice<T> Question<T>() => (MetamorphDetailView.Choice<T>)UIManager.GetTopView(LayerType.Popup).viewProperty.Data;
-
         bool TellsOfWorn()
         {
             UIManager.Open(UINames.Metamorph.MorphConfirm, new MetamorphDetailView.Choice<bool>(model));
@@ -86,6 +84,31 @@ public sealed class MetamorphTests(RealServerHouse house) : IClassFixture<RealSe
             return tells;
         }
     }
+
+    [Fact]
+    public void Boxes_are_opened_for_materials_only_when_the_price_can_be_paid()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Locator<AssetDB>.Set(new());
+        client.Wait(Locators.GameAPIService.CreateMobu(CreatureTests.Genes("plant-02 plant-04 plant-06 plant-08 beast-02 beast-04", skin: 1, bodySkin: 1)));
+        client.Wait(MobusLoader.LoadAll());
+        client.Do(FluxActions.UnlockOneItemForTest("selection_class_material_01", 20));
+        UIManager.Open(UINames.Metamorph.Detail, new MetamorphDetailView.ViewData { mobuData = GameServerAPI.MobusData.Items.First(mobu => mobu.IsCollectible()) });
+        var view = (MetamorphDetailView)UIManager.GetTopView(LayerType.Panel);
+        view.OnPickCard();
+        Question<CardInfo>().Complete(new() { partClass = MobuClass.Bird, partType = PartType.Eyes, partValue = 2, stage = 1 });
+        UIManager.GetTopView(LayerType.Popup).Hide();
+        client.Settle();
+
+        view.OnMorphClicked();
+        Assert.IsNotType<MaterialConversionPopup>(UIManager.GetTopView(LayerType.Popup));
+        client.Do(FluxActions.UnlockOneItemForTest("qtl", 4));
+        view.OnMorphClicked();
+        Assert.IsType<MaterialConversionPopup>(UIManager.GetTopView(LayerType.Popup));
+    }
+
+    private static MetamorphDetailView.Choice<T> Question<T>() => (MetamorphDetailView.Choice<T>)UIManager.GetTopView(LayerType.Popup).viewProperty.Data;
 
     private static string Describe(MorphData data) =>
         $"{string.Join(", ", data.RequiredMaterials.Select(item => $"{item.Key} {item.Value}"))}; {string.Join(", ", data.RequiredCurrencies.Select(item => $"{item.Key} {item.Value}"))}; {data.Rate}% {data.MorphTicket}";

@@ -10,7 +10,8 @@ public partial class MetamorphDetailView
 
     public async void OnMorphClicked()
     {
-        if (!_model.UseTicket && !(CheckEnoughMaterials() && CheckEnoughCurrency()))
+        // Nobody shall open boxes for a change that he can't pay.
+        if (!_model.UseTicket && !(CheckEnoughCurrency() && CheckEnoughMaterials()))
         {
             return;
         }
