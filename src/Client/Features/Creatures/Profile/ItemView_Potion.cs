@@ -12,7 +12,7 @@ public class ItemView_Potion : Component, IItemView, IPointerClick
     [InTemplate] private Image _imgType;
     [InTemplate] private Image _imgRarity;
 
-    /// <summary>Where only some can be taken, how many.</summary>
+    /// <summary>How many are chosen, where only so many can be taken at once.</summary>
     [InTemplate] private Label _txtQuantity2;
     [InTemplate] private UIGrayScale _grayScale;
 
@@ -33,10 +33,12 @@ public class ItemView_Potion : Component, IItemView, IPointerClick
         this.SetItemRarity(_imgRarity);
         this.SetItemType(_imgType);
         _txtQuantity.SafeText(userItem.quantity);
-        _txtQuantity2.SafeText($"0/{potion.capacity}");
+        ShowChosen(0);
         _txtQuantity2.SafeActive(potion.capacity > 0);
         _grayScale.OrNull()?.SetGrayscaleForce(userItem.quantity < 1);
     }
+
+    public void ShowChosen(int quantity) => _txtQuantity2.SafeText($"{quantity}/{_potion.capacity}");
 
     public void SetSelected(bool isSelected) => _selected.SafeActive(isSelected);
 

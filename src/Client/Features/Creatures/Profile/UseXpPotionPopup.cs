@@ -151,6 +151,7 @@ public class UseXpPotionPopup : Component
         var usable = Math.Min(currentItem.UsableQuantity, (Room + gain.Least - 1) / Math.Max(gain.Least, 1));
         quantitySelector.Max = Math.Min(usable, HttpConstants.Current.mxp.maxUsingPotionPerTime);
         quantitySelector.Min = Math.Min(usable, 1);
+        _itemViews.ForEach(view => view.ShowChosen(view == currentItem ? Quantity : 0));
         var (least, most) = (Quantity * gain.Least, Quantity * gain.Most);
         lableValues.SafeText(least == most ? $"+{least}" : $"+{least} - {most}");
         buttonUse.SafeInteractable(Quantity > 0 && currentItem.UserItem.quantity >= Quantity);
