@@ -34,11 +34,12 @@ public partial class MetamorphDetailView : BaseUIView
 
     public void OnClickBody() => Switch(_model.BodyData);
 
-    /// <summary>Another creature of a collection.</summary>
+    /// <summary>Another creature that may change.</summary>
     public void OnChangeMobuClicked()
     {
         var filter = new DataFilter<MobuData>();
         filter.EnsureRule<MobuFilterByCollectible>();
+        filter.EnsureRule<MobuFilterByMorphable>();
         filter.EnsureRule<MobuFilterByIgnoreList>().ignoreIds = [Creature.id];
         filter.SetItems(GameServerAPI.MobusData.Items);
         UIManager.Open(UINames.Metamorph.MobuPicker, new MetamorphMobuPickerPopup.ViewData { filter = filter, onSelectMobu = Show });
