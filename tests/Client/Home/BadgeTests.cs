@@ -64,6 +64,19 @@ public sealed class BadgeTests(RealServerHouse house) : IClassFixture<RealServer
     }
 
     [Fact]
+    public void Who_stays_at_home_is_told_as_soon_as_the_wagon_is_full()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.GetPlayerStats());
+        var finds = Put("Finds");
+        client.Host.Step();
+        Assert.False(finds.IsShow);
+        GameServerAPI.PlayerStats.lastClaimedAfk -= AfkRewardsService.maxSeconds;
+        client.Host.Step(1.1);
+        Assert.True(finds.IsShow);
+    }
+
+    [Fact]
     public void Only_what_the_player_did_not_have_is_new()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

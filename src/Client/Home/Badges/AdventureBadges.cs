@@ -9,6 +9,9 @@ public class ForagingBadge : NotificationBadge
 {
     protected override void Follow() => AfkRewardsService.instance.onRewardCountChange.Add(this, _ => CheckIfSeen());
 
+    /// <summary>They go on looking while the player stays at home.</summary>
+    protected override void Enabled() => this.RunEachSecond(CheckNotify);
+
     protected override void DoCheckNotify() => Count = AfkRewardsService.instance.IsFullReward() ? 1 : 0;
 }
 
