@@ -24,7 +24,8 @@ public class UserItemService : VessaSingleton<UserItemService>
 
     public int HaveNewItem(ItemType type) => HaveNewItem(type.ToString());
 
-    public int HaveNewItem(string typeName) => Marks(typeName).itemIds.Count;
+    /// <summary>Of those that the player still has.</summary>
+    public int HaveNewItem(string typeName) => Marks(typeName).itemIds.Count(IsOwned);
 
     public bool IsNew(ItemType type, string itemId) => Marks(type.ToString()).itemIds.Contains(itemId);
 
