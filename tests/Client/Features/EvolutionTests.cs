@@ -40,6 +40,12 @@ public sealed class EvolutionTests(RealServerHouse house) : IClassFixture<RealSe
         Assert.Equal([("got it", RewardTooltip.COLOR_GREEN), default, ("not yet", RewardTooltip.COLOR_RED)], told);
         bar.Reset(1);
         Assert.Equal((0f, false), (bar.slider.Value, items[0].IsClaimable));
+
+        // The next stage has the whole way for itself.
+        bar.SetData(2, 50, data.ToList());
+        host.Step(.6);
+        host.Step(.6);
+        Assert.Equal(.25f, bar.slider.Value, .001f);
     }
 
     [Theory]

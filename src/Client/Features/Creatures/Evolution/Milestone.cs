@@ -21,6 +21,7 @@ public class Milestone : Component
     public RewardTooltip tooltip;
 
     private readonly List<MilestoneItem> items = [];
+    private int _start;
     private int maxStar = 1;
     private float percent;
     private int totalStar;
@@ -47,6 +48,7 @@ public class Milestone : Component
     public void SetData(int currentBodyStage, int totalStar, List<Data> data)
     {
         itemDatas = [.. data];
+        _start = itemDatas.Where(item => item.bodyStage < currentBodyStage).Select(item => item.star).DefaultIfEmpty(0).Max();
         Init(currentBodyStage);
         SetStar(totalStar, animation: true);
     }
@@ -72,21 +74,21 @@ public class Milestone : Component
 
     public void LockAll() => items.ForEach(item => item.Lock());
 
-    /// <summary>Puts every reward where its points are.</summary>
+    /// <summary>Puts every reward where its points are. The way begins behind the rewards of earlier stages.</summary>
     public void Refresh()
     {
         var width = refItem.Transform.Parent.Size.X;
-        maxStar = items.Select(item => item.Star).Append(1).Max();
+        maxStar = items.Select(item => item.Star).Append(_start + 1).Max();
         foreach (var item in items)
         {
-            item.Transform.AnchoredPosition = item.Transform.AnchoredPosition with { X = width / maxStar * item.Star - width * .5f };
+            item.Transform.AnchoredPosition = item.Transform.AnchoredPosition with { X = width * (PlaceOf(item.Star) - .5f) };
         }
     }
 
     public void SetStar(int star, bool animation)
     {
         totalStar = star;
-        percent = System.Math.Clamp((float)star / maxStar, 0, 1);
+        percent = System.Math.Clamp(PlaceOf(star), 0, 1);
         txtTotalStar.SafeText(star);
         _slide?.Kill();
         if (animation)
@@ -101,6 +103,8 @@ public class Milestone : Component
     }
 
     public bool IsAllClaimedItem() => itemDatas.TrueForAll(data => data.claimed || data.star > totalStar);
+
+    private float PlaceOf(int star) => (float)(star - _start) / (maxStar - _start);
 
     private void ShowTooltip(MilestoneItem item)
     {

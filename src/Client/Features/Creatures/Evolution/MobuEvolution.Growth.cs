@@ -151,18 +151,21 @@ public partial class MobuEvolution
     private void ShowMilestones(MilestoneStarterMobu milestones)
     {
         milestoneData = milestones;
-        var rewards = UpgradeMobuService.GetListMilestoneRewardByMobuId((int)mobuData.id, BodyStage) ?? [];
-        _progressionContent.SafeActive(rewards.Count > 0);
-        if (rewards.Count > 0)
+        var rewards = Enumerable.Range(0, BodyStage + 1).SelectMany(RewardsOf).ToList();
+        var hasRewards = rewards.Exists(reward => reward.bodyStage == BodyStage);
+        _progressionContent.SafeActive(hasRewards);
+        if (hasRewards)
         {
-            _milestone.SetData(BodyStage, milestones.point, rewards.ConvertAll(reward => new Milestone.Data
-            {
-                star = reward.Item1,
-                rewards = reward.Item2,
-                bodyStage = BodyStage,
-                claimed = milestones.milestones.Exists(milestone => milestone.point == reward.Item1 && milestone.isClaimed),
-            }));
+            _milestone.SetData(BodyStage, milestones.point, rewards);
         }
+
+        IEnumerable<Milestone.Data> RewardsOf(int stage) => (UpgradeMobuService.GetListMilestoneRewardByMobuId((int)mobuData.id, stage) ?? []).Select(reward => new Milestone.Data
+        {
+            star = reward.Item1,
+            rewards = reward.Item2,
+            bodyStage = stage,
+            claimed = milestones.milestones.Exists(milestone => milestone.point == reward.Item1 && milestone.isClaimed),
+        });
     }
 
     private void ClaimMilestones()
