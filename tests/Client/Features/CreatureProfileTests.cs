@@ -49,7 +49,8 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         profile = Open(client, new() { mobuData = mobu, charmToEquip = charm });
         Assert.Equal((false, false), (profile.lessonOnRunes.Active, profile.lessonOnCharms.Active));
         var slot = profile.enhanceMobu.slots[1];
-        slot.OnClickAdd();
+        Assert.True(slot.press.IsInteractable);
+        slot.press.Click.Invoke();
         Frames.RunUntil(client.Host, () => Worn(mobu)!.charmPoints.Count > 0);
         Assert.Equal((charm.itemId, charm.potentialPoint), (Worn(mobu)!.charmPoints[PartType.Mouth].charm, Worn(mobu)!.charmPoints[PartType.Mouth].points.Values.Sum()));
         Assert.Equal((false, false), (profile.enhanceMobu.IsValidToEquipCharm(slot).isValid, profile.enhanceMobu.IsValidToEquipCharm(profile.enhanceMobu.slots[3]).isValid));

@@ -12,6 +12,9 @@ public class CharmSlot : Component
     public ClassPotentialPoint classPotentialPoint;
     public Image partIcon;
     public CardView cardView;
+
+    /// <summary>The card itself, while the player places a charm.</summary>
+    public Button press;
     public CharmView charmView;
     public Button buttonAdd;
     public Button buttonRemove;

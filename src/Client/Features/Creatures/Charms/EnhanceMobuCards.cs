@@ -76,6 +76,7 @@ public partial class EnhanceMobuCards : Component
         {
             slot.OnSelectCharm = charm == null ? SlotOnSelectCharm : OnEquipCharm;
             slot.OnRemoved = charm == null ? SlotOnRemoved : OnEquipCharm;
+            slot.press.SafeActive(charm != null);
             slot.Setup(CardInfoDictionary.Find(part.abilityId, part.stage), MobuTypeUtils.GetString(mobuData.mobuType),
                 mobuConfig.GetCharmOfPart(part.type), mobuConfig.charmPoints.GetValueOrDefault(part.type) ?? new(), part);
         }
