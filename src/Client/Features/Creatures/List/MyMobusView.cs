@@ -24,7 +24,7 @@ public partial class MyMobusView : BaseUIView
     private Widgets _view;
     private ViewData _data = new();
     private FilterData _filterData;
-    private MobuData _looked;
+    private string _looked;
 
     public enum ShowMode
     {
@@ -139,16 +139,23 @@ public partial class MyMobusView : BaseUIView
         detail.SafeActive(!isDetail && creatures.Count > 0);
         if (creatures.Count > 0)
         {
-            LookAt(_looked != null && creatures.Contains(_looked) ? _looked : creatures[0]);
+            ShowDetail();
         }
     }
 
     private void LookAt(MobuData creature)
     {
-        _looked = creature;
+        _looked = creature.PackedId;
+        ShowDetail();
+    }
+
+    /// <summary>Of the one that the player looked at last, as long as it is there.</summary>
+    private void ShowDetail()
+    {
         if (sViewType == ViewType.Compact)
         {
-            detail.OrNull()?.SetInfo(creature.PackedId);
+            var creatures = _data.filter.FilteredItems;
+            detail.OrNull()?.SetInfo((creatures.FirstOrDefault(creature => creature.PackedId == _looked) ?? creatures[0]).PackedId);
         }
     }
 
