@@ -48,6 +48,7 @@ public sealed class GauntletTests
 
         player.Press("Share");
         player.Press("ButtonOk");
+        Assert.Equal(Clipboard.Text.Trim(), Clipboard.Text);
         Player.FollowInBrowser(Regex.Match(Clipboard.Text, @"http\S+").Value);
         player.Press("ButtonOk");
         Watch(player);

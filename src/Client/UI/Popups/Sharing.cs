@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine;
 using UIManagement;
 
@@ -10,7 +11,7 @@ public static partial class Utils
     /// <summary>Copies what is shared and says so. The type and the chooser are for systems with a share sheet.</summary>
     public static void Share(string body, string filePath = null, string url = null, string subject = "", string mimeType = "text/plain", bool chooser = true, string completeMessage = "Copied to Clipboard")
     {
-        CopyToClipboard(string.Join('\n', subject, body, url, filePath));
+        CopyToClipboard(string.Join('\n', new[] { subject, body, url, filePath }.Where(line => !string.IsNullOrEmpty(line))));
         UIManager.ShowMessagePopup(I2L.success, completeMessage);
     }
 }
