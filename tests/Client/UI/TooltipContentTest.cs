@@ -18,7 +18,7 @@ public sealed class TooltipContentTest : IDisposable
         ["Stun"] = "Stun", ["Stun.desc"] = "Cannot act", ["Combo"] = "Combo", ["Combo.desc"] = "After another card",
         ["Lamp"] = "Lamp", ["Lamp.desc"] = "Shines", ["greeting"] = "Hello", ["Tooltip/tooltip_epic_moment"] = "Epic soon",
         ["Blessing/sun.name"] = "Sun", ["Blessing/sun.desc"] = "Warm", ["Blessing/moon.name"] = "Moon", ["Blessing/moon_2.desc"] = "Twice as cool",
-        ["event_date"] = "yyyy年M月d日",
+        ["event_date"] = "yyyy年M月d日", ["day_in_words"] = "{year}年{month}{day}日", ["December"] = "12月",
         ["Tooltip/tooltip.name.mission_daily_point"] = "Points", ["Tooltip/tooltip.description.mission_daily_point"] = "Of the day",
     };
 
@@ -88,6 +88,7 @@ public sealed class TooltipContentTest : IDisposable
         var soon = item.expiresAt;
         item.expiresAt = new(2099, 12, 31, 23, 59, 0);
         Assert.Equal("Expires at <color=#ff0000>2099年12月31日 23:59 UTC</color>", item.ExpiredString());
+        Assert.Equal("2099年12月31日", LockNotices.DayOf(item.expiresAt));
 
         // The clock runs on while the pointer rests there.
         var view = Templates.Create("Tooltips/TooltipView")!.Get<TooltipView>()!;
