@@ -181,7 +181,12 @@ internal sealed class Paragraph
     /// <summary>Japanese has no spaces, but its phrases end in a sign or in hiragana, and seldom begin with those.</summary>
     private int PhraseEndsBefore(int at)
     {
-        var (last, next) = (new Rune(whole.CodePoints[at - 1]), whole.CodePoints[at]);
+        int end = at - 1;
+        while (end > 0 && whole.CodePoints[end] == ' ')
+        {
+            end--;
+        }
+        var (last, next) = (new Rune(whole.CodePoints[end]), whole.CodePoints[at]);
         return !Rune.IsLetterOrDigit(last) ? 2 : IsHiragana(last.Value) && !IsHiragana(next) ? 1 : 0;
 
         static bool IsHiragana(int letter) => letter is >= 0x3040 and < 0x30A0;

@@ -227,7 +227,7 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         {
             float room = RoomOf(paragraph, width);
             paragraph.Wrap(wrap && width > 0 && paragraph.NaturalWidth > room + Rounding ? room : null);
-            if (paragraph.Align == TextAlign.Message && paragraph.Lines.Count <= ShortMessage)
+            if (paragraph.Align is TextAlign.Message or TextAlign.Center && paragraph.Lines.Count <= ShortMessage)
             {
                 paragraph.FillLastLine();
             }

@@ -117,11 +117,12 @@ public sealed class LabelTests
     [InlineData("ログアウトしますか？なかまたちが席をとっておきます。", "席をとっておきます。")]
     [InlineData("この扉は、まだ閉まっています。もう少し遊ぶとひらきます。", "もう少し遊ぶとひらきます。")]
     [InlineData("Link copied! You can now paste it to share it all", "paste it to share it all")]
-    public void AMessageEndsInMoreThanAFewLetters(string text, string last)
+    [InlineData("Apply 2 Vulnerable. Draw a card.", "Draw a card.", TextAlign.Center)]
+    public void AMessageEndsInMoreThanAFewLetters(string text, string last, TextAlign align = TextAlign.Message)
     {
         using var host = new Host();
         var label = NewLabel(text, 0, 0);
-        label.Align = TextAlign.Message;
+        label.Align = align;
         label.Transform.SetWidth(label.PreferredWidth * .95f);
         Assert.Equal(last, text[label.Characters.ToArray().First(character => character.Line == 1).Index..]);
         Assert.Equal(2, label.LineCount);
