@@ -21,6 +21,7 @@ public sealed class TermsInUseTests
         wanted.AddRange(Enum.GetNames<SeasonRank>().Select(rank => "Ranking/rank.name." + rank));
         wanted.AddRange(Enum.GetNames<MobuClass>().Where(name => name != nameof(MobuClass.None)).Select(name => "class_" + name.ToLowerInvariant()));
         wanted.AddRange(Enum.GetNames<Rarity>().Select(rarity => "rarity_" + rarity.ToLowerInvariant()));
+        wanted.AddRange(new MobuGeneMap().bodyShapes.Keys.Append(0).Select(shape => "body." + new MobuGeneMap().GetBodyShape(shape)));
         wanted.AddRange(Rows("FeatureInfos").Select(id => "FeatureInfo/featureinfo.unlockguide." + id));
 
         var texts = CSVSerializer.ParseCSV(File.ReadAllBytes(Path.Combine(TestRun.ContentFolder, "texts", "en.csv"))).Select(row => row[0]).ToHashSet();

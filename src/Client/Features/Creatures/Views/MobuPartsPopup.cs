@@ -21,7 +21,7 @@ public class MobuPartsPopup : BaseUIView
     {
         ShowTag(bodySkin, mobuData.BodySkin);
         UIHelper.LoadSpriteAsync(bodyShape, $"mobu-body/{mobuData.BodyShape}.png");
-        bodyShapeName.SafeText(mobuData.BodyShape);
+        bodyShapeName.SafeText(L10N.Text($"body.{mobuData.BodyShape}"));
         pexilRenderer.RenderAsync(mobuData);
         var parts = mobuData.GetParts();
         for (var i = 0; i < parts.Count && i < cards.Count; i++)
