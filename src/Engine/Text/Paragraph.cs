@@ -66,6 +66,25 @@ internal sealed class Paragraph
         }
     }
 
+    /// <summary>Whether a line ends inside a word, as in a narrow place.</summary>
+    public bool BreaksWord
+    {
+        get
+        {
+            for (int i = 1; i < whole.Lines.Count; i++)
+            {
+                int at = whole.Lines[i].Start;
+                if (IsAlphabetic(whole.CodePoints[at - 1]) && IsAlphabetic(whole.CodePoints[at]))
+                {
+                    return true;
+                }
+            }
+            return false;
+
+            static bool IsAlphabetic(int letter) => letter < 0x2E80 && Rune.IsLetterOrDigit(new(letter));
+        }
+    }
+
     public void Add(string text, LetterStyle style)
     {
         int from = 0;
@@ -120,8 +139,9 @@ internal sealed class Paragraph
         }
     }
 
-    /// <summary>A last line of a few letters gets some of those above it, best where they end a phrase.</summary>
-    public void FillLastLine()
+    /// <summary>A last line of a few letters gets some of those above it.</summary>
+    /// <param name="evenly">As many as it takes for lines of like lengths, best where they end a phrase. Else just enough.</param>
+    public void FillLastLine(bool evenly)
     {
         int count = whole.Lines.Count;
         if (count < 2 || whole.MaxWidth is not { } room || whole.Lines[^1].Width > room / 4)
@@ -132,16 +152,20 @@ internal sealed class Paragraph
         for (float width = room; width > room / 2; width -= room / 48)
         {
             whole.MaxWidth = width;
-            if (whole.Lines.Count > count)
+            if (whole.Lines.Count > count || BreaksWord)
             {
                 break;
+            }
+            if (!evenly && whole.Lines[^1].Width > room / 4)
+            {
+                return;
             }
             int phrases = 0;
             for (int i = 1; i < count; i++)
             {
                 phrases += PhraseEndsBefore(whole.Lines[i].Start);
             }
-            if (phrases >= most)
+            if (evenly && phrases >= most)
             {
                 (best, most) = (width, phrases);
             }

@@ -51,11 +51,11 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
     {
         fit &= room.X > 0;
         Scale = fit && !wrap ? Math.Clamp(room.X / NaturalWidth, SmallestScale, 1) : 1;
-        WrapLines(room.X, wrap);
-        while (fit && wrap && Scale > SmallestScale + Rounding && (CountFitting(room.Y) < lines.Count || BreaksWord()))
+        WrapLines(room.X, wrap, fit);
+        while (fit && wrap && Scale > SmallestScale + Rounding && (CountFitting(room.Y) < lines.Count || paragraphs.Any(static paragraph => paragraph.BreaksWord)))
         {
             Scale -= .05f;
-            WrapLines(room.X, wrap);
+            WrapLines(room.X, wrap, fit);
         }
         if (fit)
         {
@@ -220,16 +220,18 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         return start;
     }
 
-    private void WrapLines(float width, bool wrap)
+    private void WrapLines(float width, bool wrap, bool fit)
     {
         width /= Scale;
         foreach (var paragraph in paragraphs)
         {
             float room = RoomOf(paragraph, width);
             paragraph.Wrap(wrap && width > 0 && paragraph.NaturalWidth > room + Rounding ? room : null);
-            if (paragraph.Align is TextAlign.Message or TextAlign.Center && paragraph.Lines.Count <= ShortMessage)
+            bool centred = paragraph.Align == TextAlign.Center || paragraph.Align == TextAlign.Message && paragraph.Lines.Count <= ShortMessage;
+            // What somebody types doesn't fit itself: its words stay where they are.
+            if (centred || fit)
             {
-                paragraph.FillLastLine();
+                paragraph.FillLastLine(evenly: centred);
             }
         }
         PlaceLines(width, int.MaxValue);
@@ -269,21 +271,6 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         }
         return count;
     }
-
-    private bool BreaksWord()
-    {
-        foreach (var line in lines)
-        {
-            if (line.Runs?.NextLine is { } next && IsAlphabetic(line.Runs.Runs[^1].CodePoints, last: true) && IsAlphabetic(next.Runs[0].CodePoints, last: false))
-            {
-                return true;
-            }
-        }
-        return false;
-    }
-
-    private static bool IsAlphabetic(Topten.RichTextKit.Utils.Slice<int> letters, bool last) =>
-        letters.Length > 0 && letters[last ? letters.Length - 1 : 0] is < 0x2E80 and var letter && Rune.IsLetterOrDigit(new(letter));
 
     private static float IndentOf(Paragraph paragraph, float width) => paragraph.Indent.Of(paragraph.Style.FullSize, width);
 
