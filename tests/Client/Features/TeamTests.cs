@@ -134,6 +134,25 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
     }
 
     [Fact]
+    public void A_name_given_amid_changes_stays_when_they_are_saved()
+    {
+        using var client = Enter();
+        var editor = Open<TeamDetailView>(client, UINames.Home.TeamDetail, new TeamDetailView.ViewData { teamData = GameServerAPI.TeamsState.Items[0] });
+        editor.slots[editor.panels[0].data.position].Clicked();
+        editor.slots[8].Clicked();
+        editor.OnClickEditTeamName();
+        Pass(client);
+        var question = (CommonPromt)UIManager.GetTopView(LayerType.Popup);
+        question.inputField.Text = "Moss";
+        question.OnOK();
+        client.Settle();
+        Answer(client);
+        editor.OnSave();
+        client.Settle();
+        Assert.Equal("Moss", GameServerAPI.TeamsState.Find(editor.teamData.id).name);
+    }
+
+    [Fact]
     public void Whoever_may_not_rename_or_delete_a_team_hears_of_it()
     {
         using var client = Enter();

@@ -99,6 +99,7 @@ public partial class TeamDetailView
         hasChanges = false;
         teamData.name = saved.name;
         txtTitle.SafeText(saved.name);
+        inputTeamName.SetQuietly(saved.name);
         UIManager.ShowMessagePopup(I2L.success, I2L.edit_team_name_success);
     }
 }
