@@ -90,6 +90,11 @@ public sealed class SandboxTests
         player.Press("Move/Go");
         player.WaitFor(() => own.GetCardsInHand().Contains(card) && block.handController.Find(card.uniqueId) != null, "The card in the hand");
 
+        // One blow can open several secrets of a fighter, and each is seen.
+        battle.casting.ActiveSecretCard(card);
+        battle.casting.ActiveSecretCard(card);
+        Assert.Equal(2, Scenes.FindAll<SecretCard>().Select(secret => secret.Transform.LocalPosition.X).Distinct().Count());
+
         // A card that comes with a message can be played with what that message says.
         const uint Gift = 9001;
         player.WaitFor(() => !battle.playback.IsBusy && battle.connection.pendingActions.Count == 0, "A quiet moment");

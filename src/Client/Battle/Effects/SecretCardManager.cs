@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Linq;
 using Engine;
 using MobuCore.Singleton;
 
@@ -34,8 +35,13 @@ public class SecretCard : Component
 
     private FighterFigure target;
 
+    /// <summary>One blow may open several secrets of a fighter. Each lies beside the one before it, towards the middle.</summary>
+    private float aside;
+
     public void Open(FighterFigure fighter, Transform from, BattleCardInfo info, CardFactory factory)
     {
+        var before = Transform.Parent.Children.Count(other => other.Owner.Get<SecretCard>()?.target == fighter);
+        aside = before * Transform.Size.X * (fighter.Transform.Position.X < 0 ? 1 : -1);
         target = fighter;
         Follow();
         if (!from.IsMissing())
@@ -59,7 +65,7 @@ public class SecretCard : Component
         }
         var room = Transform.Parent.Rect;
         var half = Transform.Size.X / 2;
-        Transform.LocalPosition = new(Math.Clamp(top.X, room.XMin + half, room.XMax - half), Math.Min(top.Y, room.YMax - Transform.Size.Y), 0);
+        Transform.LocalPosition = new(Math.Clamp(top.X, room.XMin + half, room.XMax - half) + aside, Math.Min(top.Y, room.YMax - Transform.Size.Y), 0);
     }
 
     private IEnumerator Play(CommonCard card, CardFactory factory)
