@@ -176,7 +176,15 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
     {
         using var client = Enter();
         var editor = Open<TeamDetailView>(client, UINames.Home.TeamDetail, new TeamDetailView.ViewData { teamData = GameServerAPI.TeamsState.Items[0] });
-        editor.slots[editor.panels[0].data.position].OnPointerDown(null!);
+        var place = editor.slots[editor.panels[0].data.position];
+        place.OnPointerDown(null!);
+        place.OnPointerExit(null!);
+        Pass(client);
+        Pass(client);
+        Pass(client);
+        Assert.Same(editor, Top<TeamDetailView>());
+
+        place.OnPointerDown(null!);
         Pass(client);
         Assert.Same(editor, Top<TeamDetailView>());
         Pass(client);

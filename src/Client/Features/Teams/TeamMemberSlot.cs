@@ -75,7 +75,8 @@ public class TeamMemberSlot : Component, IPointerDown, IPointerUp, IPointerEnter
 
     public void OnPointerEnter(PointerEvent pointer) => speed = PointedSpeed;
 
-    public void OnPointerExit(PointerEvent pointer) => speed = 1;
+    /// <summary>Who drags a creature away holds it no longer.</summary>
+    public void OnPointerExit(PointerEvent pointer) => (holdDown, speed) = (false, 1);
 
     protected override void Created() => pointerStart = pointerHolder.AnchoredPosition;
 
