@@ -20,7 +20,7 @@ public class TimeIcon : Component
 
     public void SetHour(double hours)
     {
-        if ((long)hours == (long)_hour)
+        if ((long)hours == (long)_hour && hours > 0 == _hour > 0)
         {
             return;
         }
