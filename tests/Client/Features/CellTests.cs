@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
+using Mobu.Tests.Common;
 using Mobu.Tests.Net;
 using Xunit;
 
@@ -87,6 +88,18 @@ public sealed class CellTests : IClassFixture<RealServerHouse>, IDisposable
             Assert.Equal(marks, string.Join(' ', new[] { "Banned", "LostEquipment", "Borrowed", "LentOut", "Favourite", "TooManyChanged", "Level", "Rune" }.Where(mark => cell.Owner.FindBelow(mark)!.Active)));
             Assert.Equal(mobu.PackedId, cell.Owner.FindBelow("LentOut")!.Get<TooltipMobuView>()!.MobuId);
         }
+    }
+
+    [Fact]
+    public void The_cards_beside_a_rare_creature_look_like_its_parts()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        using var speech = new Speech();
+        Locators.AssetDB.Add(ContentAssets.MakeMap(), remote: false);
+        var row = Templates.Load("Components/MobuWithCards")!.Copy(null).Get<MobuWithCardsView>()!;
+        row.Setup(new() { id = 5, mobuType = MobuType.kavri, genes = CreatureTests.Genes("plant-02 plant-02 plant-02 plant-02 plant-02 plant-02", skin: 1) });
+        var ears = row.cardViews[2].GetBelow<ComponentLinker>(inactive: true)!.UnsafeGet<Image>(13)!;
+        Assert.Same(MasterAssetDB.GetSprite("card/plant-ears-02-01"), ears.Sprite);
     }
 
     [Fact]
