@@ -7,12 +7,15 @@ using Topten.RichTextKit;
 namespace Engine;
 
 /// <summary>What stands between two line feeds. It wraps its letters; heights are none of its business.</summary>
-internal sealed class Paragraph
+internal sealed partial class Paragraph
 {
     public const char NoBreakSpace = '\u00A0';
 
     private const char Ellipsis = '…';
     private const char AsEmoji = '\uFE0F';
+
+    /// <summary>Stands where a line ends before its room does. Nobody outside sees it.</summary>
+    private const string LineEnd = "\n";
 
     private readonly TextBlock whole = NewBlock();
     private TextBlock shown;
@@ -38,7 +41,7 @@ internal sealed class Paragraph
 
     public IReadOnlyList<TextLine> Lines => shown.Lines;
 
-    public string ShownText => shownText ??= shown.ToString();
+    public string ShownText => shownText ??= shown.ToString().Replace(LineEnd, "", StringComparison.Ordinal);
 
     /// <summary>Where each code point begins in <see cref="ShownText"/>, and its end.</summary>
     public int[] GetOffsets()
@@ -47,7 +50,7 @@ internal sealed class Paragraph
         var offsets = new int[codePoints.Length + 1];
         for (int i = 0; i < codePoints.Length; i++)
         {
-            offsets[i + 1] = offsets[i] + (codePoints[i] > char.MaxValue ? 2 : 1);
+            offsets[i + 1] = offsets[i] + (codePoints[i] == LineEnd[0] ? 0 : codePoints[i] > char.MaxValue ? 2 : 1);
         }
         return offsets;
     }
@@ -63,25 +66,6 @@ internal sealed class Paragraph
                 naturalWidth = whole.MeasuredWidth;
             }
             return naturalWidth;
-        }
-    }
-
-    /// <summary>Whether a line ends inside a word, as in a narrow place.</summary>
-    public bool BreaksWord
-    {
-        get
-        {
-            for (int i = 1; i < whole.Lines.Count; i++)
-            {
-                int at = whole.Lines[i].Start;
-                if (IsAlphabetic(whole.CodePoints[at - 1]) && IsAlphabetic(whole.CodePoints[at]))
-                {
-                    return true;
-                }
-            }
-            return false;
-
-            static bool IsAlphabetic(int letter) => letter < 0x2E80 && Rune.IsLetterOrDigit(new(letter));
         }
     }
 
@@ -139,43 +123,10 @@ internal sealed class Paragraph
         }
     }
 
-    /// <summary>A last line of a few letters gets some of those above it.</summary>
-    /// <param name="evenly">As many as it takes for lines of like lengths, best where they end a phrase. Else just enough.</param>
-    public void FillLastLine(bool evenly)
-    {
-        int count = whole.Lines.Count;
-        if (count < 2 || whole.MaxWidth is not { } room || whole.Lines[^1].Width > room / 4)
-        {
-            return;
-        }
-        var (best, most) = (room, 0);
-        for (float width = room; width > room / 2; width -= room / 48)
-        {
-            whole.MaxWidth = width;
-            if (whole.Lines.Count > count || BreaksWord)
-            {
-                break;
-            }
-            if (!evenly && whole.Lines[^1].Width > room / 4)
-            {
-                return;
-            }
-            int phrases = 0;
-            for (int i = 1; i < count; i++)
-            {
-                phrases += PhraseEndsBefore(whole.Lines[i].Start);
-            }
-            if (evenly && phrases >= most)
-            {
-                (best, most) = (width, phrases);
-            }
-        }
-        whole.MaxWidth = best;
-    }
-
     /// <summary>Ends in "…" on the given line, behind the last whole character that leaves room for it.</summary>
     public void Cut(int line, float width)
     {
+        shown = whole;
         int start = Lines.Count > 0 ? Lines[line].Start : 0;
         var rest = Part(start, whole.Length - start);
         rest.MaxWidth = null;
@@ -200,20 +151,6 @@ internal sealed class Paragraph
         shown = Part(0, start + end);
         shown.AddText(Ellipsis.ToString(), last with { Spacing = 0, Shift = 0 });
         shown.MaxWidth = wrapped;
-    }
-
-    /// <summary>Japanese has no spaces, but its phrases end in a sign or in hiragana, and seldom begin with those.</summary>
-    private int PhraseEndsBefore(int at)
-    {
-        int end = at - 1;
-        while (end > 0 && whole.CodePoints[end] == ' ')
-        {
-            end--;
-        }
-        var (last, next) = (new Rune(whole.CodePoints[end]), whole.CodePoints[at]);
-        return !Rune.IsLetterOrDigit(last) ? 2 : IsHiragana(last.Value) && !IsHiragana(next) ? 1 : 0;
-
-        static bool IsHiragana(int letter) => letter is >= 0x3040 and < 0x30A0;
     }
 
     private TextBlock Part(int from, int length) => length > 0 ? Prepare(whole.Copy(from, length)) : NewBlock();

@@ -229,7 +229,7 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
             paragraph.Wrap(wrap && width > 0 && paragraph.NaturalWidth > room + Rounding ? room : null);
             bool centred = paragraph.Align == TextAlign.Center || paragraph.Align == TextAlign.Message && paragraph.Lines.Count <= ShortMessage;
             // What somebody types doesn't fit itself: its words stay where they are.
-            if (centred || fit)
+            if ((centred || fit) && !paragraph.EndLinesWithPhrases())
             {
                 paragraph.FillLastLine(evenly: centred);
             }

@@ -17,6 +17,7 @@ public sealed class LabelTests
     [InlineData(Family + Family + Family + Family + Family + Family + Family + Family, 80, 20, Family + "…", 1)]
     [InlineData("Words go on below where there is room", 120, 100, "Words go on below where there is room", 3)]
     [InlineData("Words go on below where there is room\nfor them", 120, 40, "Words go on below where there is roo…", 2)]
+    [InlineData("灯がともり、門が開きました。なかまを3匹連れて、どこまで行けるでしょう。", 120, 40, "灯がともり、門が開きました。なかま…", 2)]
     [InlineData("\n\n\nx", 40, 20, "…", 1)]
     [InlineData("No rectangle, no limit", 0, 0, "No rectangle, no limit", 1)]
     public void ShrinksAndThenEndsAtAWholeCharacter(string text, float width, float height, string shown, int lines)
@@ -114,7 +115,7 @@ public sealed class LabelTests
     }
 
     [Theory]
-    [InlineData("ログアウトしますか？なかまたちが席をとっておきます。", "席をとっておきます。")]
+    [InlineData("ログアウトしますか？なかまたちが席をとっておきます。", "なかまたちが席をとっておきます。")]
     [InlineData("この扉は、まだ閉まっています。もう少し遊ぶとひらきます。", "もう少し遊ぶとひらきます。")]
     [InlineData("Link copied! You can now paste it to share it all", "paste it to share it all")]
     [InlineData("Apply 2 Vulnerable. Draw a card.", "Draw a card.", TextAlign.Center)]
@@ -128,6 +129,21 @@ public sealed class LabelTests
         label.Transform.SetWidth(label.PreferredWidth * .95f);
         Assert.Equal(last, text[label.Characters.ToArray().First(character => character.Line == 1).Index..]);
         Assert.Equal(2, label.LineCount);
+    }
+
+    [Theory]
+    [InlineData("このターン最初の|カードなら、|エネルギーを1得る。", 11)]
+    [InlineData("コレクションのなかまは、|パーツを替えて、そのカードを使えます。", 22.5f)]
+    [InlineData("対象の体力が半分未満|なら、ダメージ+28。", 12.2f)]
+    [InlineData("3匹とも元気いっぱい。「プレイ」を|押して、力を見せてもらいましょう！", 19)]
+    [InlineData("カードは、小さな絵のなかま|のもの。眠っていると、|カードも使えません。", 13.1f)]
+    public void JapaneseLinesEndWithPhrases(string lines, float letters)
+    {
+        using var host = new Host();
+        string text = lines.Replace("|", "", StringComparison.Ordinal);
+        var label = NewLabel(text, letters * NewLabel("字", 0, 0).PreferredWidth, 200);
+        Assert.Equal(lines, string.Join('|', label.Characters.ToArray().GroupBy(character => character.Line).Select(line => text[line.First().Index..(line.Last().Index + line.Last().Length)])));
+        Assert.Equal(text, label.ShownText);
     }
 
     [Fact]

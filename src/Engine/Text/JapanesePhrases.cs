@@ -1,0 +1,47 @@
+using System;
+using Topten.RichTextKit.Utils;
+
+namespace Engine;
+
+/// <summary>
+/// Japanese has no spaces, but its phrases end in a sign or in hiragana, most often in a particle, and seldom begin with those;
+/// and its words keep to one script.
+/// </summary>
+internal static class JapanesePhrases
+{
+    private const string Particles = "をにはがでともへのてば", NeverFirst = "ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々";
+
+    public static bool IsJapanese(Utf32Buffer letters)
+    {
+        for (int i = 0; i < letters.Length; i++)
+        {
+            if (IsHiragana(letters[i]) || IsKatakana(letters[i]))
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>How well a line ends before this letter: below 0 only in need, and never where it is 0.</summary>
+    public static int WorthOfEnd(Utf32Buffer letters, int at)
+    {
+        var (last, next) = ((char)letters[at - 1], (char)letters[at]);
+        if (!char.IsLetterOrDigit(next) && next is not ('「' or '（' or '(' or '+') || NeverFirst.Contains(next, StringComparison.Ordinal))
+        {
+            return 0;
+        }
+        return last is ' ' or '、' or '。' or '！' or '？' or '…' ? 3
+            : last is '」' or '）' ? IsHiragana(next) ? -4 : 3
+            : last is 'を' or '・' ? 2
+            : !char.IsLetter(last) || last is 'お' or 'ご' || last < 0x2E80 && next < 0x2E80 ? 0
+            : IsHiragana(next) ? !IsHiragana(last) || Particles.Contains(next, StringComparison.Ordinal) ? -4 : Particles.Contains(last, StringComparison.Ordinal) ? -3 : -6
+            : IsHiragana(last) ? Particles.Contains(last, StringComparison.Ordinal) ? 2 : 1
+            : IsKatakana(last) != IsKatakana(next) ? 1
+            : IsKatakana(last) ? -9 : -6;
+    }
+
+    private static bool IsHiragana(int letter) => letter is >= 0x3040 and < 0x30A0;
+
+    private static bool IsKatakana(int letter) => letter is >= 0x30A0 and < 0x3100;
+}
