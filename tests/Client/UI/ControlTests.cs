@@ -141,10 +141,11 @@ public sealed class ControlTests
         var label = typing.Get<Label>()!;
         Time.Scale = 0;
         typing.SetText("Hello");
-        Assert.Equal("H", label.Text);
+        Assert.Equal("H<color=#00000000>ello", label.Text);
         Wait(host, .25);
         Assert.True(typing.isTyping);
-        Assert.InRange(label.Text.Length, 3, 4);
+        Assert.InRange(label.Text.IndexOf('<'), 3, 4);
+        Assert.Equal("Hello", label.ShownText);
         typing.CompleteText();
         Assert.Equal((false, "Hello"), (typing.isTyping, label.Text));
         typing.text = null;

@@ -57,7 +57,8 @@ public class TypingTextMesh : Component
         if (isTyping)
         {
             _currentLength++;
-            Label.SafeText(_fullText[.._currentLength]);
+            // What is still to come takes its place already, so no letter moves to another line.
+            Label.SafeText(_fullText.Contains('<') ? _fullText[.._currentLength] : _fullText.Insert(_currentLength, "<color=#00000000>"));
         }
     }
 }
