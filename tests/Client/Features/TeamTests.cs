@@ -33,6 +33,7 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
             var picker = Top<MyMobusView>();
             var choice = picker.GetViewData;
             Assert.DoesNotContain(choice.filter.FilteredItems, creature => editor.teamData.fighters.Any(member => member.IsValid && member.PackedId == creature.PackedId));
+            Assert.Equal($"{choice.filter.FilteredItems.Count(creature => creature.IsStarterUpgradable())}", picker.Owner.Find("Tools/CanGrow/Count")!.Get<Label>()!.Text);
             choice.onSelectMobu(picker, choice.filter.FilteredItems[0]);
             Pass(client);
         }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Core;
@@ -24,6 +25,7 @@ public partial class MyMobusView : BaseUIView
     private Widgets _view;
     private ViewData _data = new();
     private FilterData _filterData;
+    private List<DataFilterRule<MobuData>> _openersRules = [];
     private string _looked;
 
     public enum ShowMode
@@ -72,6 +74,7 @@ public partial class MyMobusView : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _data = initData as ViewData ?? new();
+        _openersRules = [.. _data.filter.GetRules()];
         _filterData ??= new();
         _filterData.isFiltering = false;
         View.TitleCollection.SafeActive(_data.showMode == ShowMode.Collection);
@@ -123,7 +126,8 @@ public partial class MyMobusView : BaseUIView
     {
         GameServerAPI.MobusData.SortMobuList();
         _data.filter.SetItems(GameServerAPI.MobusData.Items);
-        upgradableStarterFilter.SetItems(GameServerAPI.MobusData.Items);
+        // Of those that the opener offers.
+        upgradableStarterFilter.SetItems(GameServerAPI.MobusData.Items.Where(creature => _openersRules.TrueForAll(rule => rule.IsMatch(creature))).ToList());
         ShowUpgradable();
     }
 
