@@ -54,6 +54,8 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         Frames.RunUntil(client.Host, () => Worn(mobu)!.charmPoints.Count > 0);
         Assert.Equal((charm.itemId, charm.potentialPoint), (Worn(mobu)!.charmPoints[PartType.Mouth].charm, Worn(mobu)!.charmPoints[PartType.Mouth].points.Values.Sum()));
         Assert.Equal((false, false), (profile.enhanceMobu.IsValidToEquipCharm(slot).isValid, profile.enhanceMobu.IsValidToEquipCharm(profile.enhanceMobu.slots[3]).isValid));
+        client.Settle();
+        Assert.False(profile.Active);
 
         // Nobody has this one.
         profile = Open(client, new() { mobuData = mobu, runeToEquip = Locators.DataSystem.Get<RuneInfos>().First(row => row.@class == MobuClass.None && row != rune) });

@@ -35,9 +35,7 @@ public partial class EnhanceMobuCards
         {
             return slot.charmInfo.itemId == id ? (false, I2L.SafeGet("already_equipped_charm")) : (true, "");
         }
-        var worn = GameServerAPI.MobuConfigs.Items.Where(config => config.Id != mobuData.PackedId).Sum(config => config.CountCharm(id))
-            + slots.Count(other => other.charmInfo?.itemId == id);
-        return GameServerAPI.UserItems.Find(id) is { } owned && worn >= owned.quantity ? (false, I2L.SafeGet("no_unequipped_copies_available")) : (true, "");
+        return IsEachCopyWorn(id) ? (false, I2L.SafeGet("no_unequipped_copies_available")) : (true, "");
     }
 
     /// <summary>Nothing happens where it doesn't fit.</summary>
@@ -129,7 +127,18 @@ public partial class EnhanceMobuCards
         {
             EquipCharmToSlot(slot, viewData.charmToEquip);
             UpdateSlotsAlpha();
+            if (IsEachCopyWorn(viewData.charmToEquip.itemId))
+            {
+                viewData.onLastCharmToEquip?.Invoke();
+            }
         }
+    }
+
+    private bool IsEachCopyWorn(string id)
+    {
+        var worn = GameServerAPI.MobuConfigs.Items.Where(config => config.Id != mobuData.PackedId).Sum(config => config.CountCharm(id))
+            + slots.Count(slot => slot.charmInfo?.itemId == id);
+        return GameServerAPI.UserItems.Find(id) is { } owned && worn >= owned.quantity;
     }
 
     /// <summary>One that another creature wears has to be taken from it first.</summary>

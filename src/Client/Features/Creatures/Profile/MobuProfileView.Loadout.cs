@@ -80,12 +80,13 @@ public partial class MobuProfileView
         {
             return;
         }
-        Save(() =>
-        {
-            var onLast = viewData.onLastRuneToEquip;
-            base.Hide();
-            onLast?.Invoke();
-        });
+        Save(() => Leave(viewData.onLastRuneToEquip));
+    }
+
+    private void Leave(Action then)
+    {
+        base.Hide();
+        then?.Invoke();
     }
 
     private void EquipRuneToMobu(string runeId)
@@ -134,7 +135,7 @@ public partial class MobuProfileView
             mobuData = mobuData,
             mobuConfig = mobuConfig,
             charmToEquip = viewData.charmToEquip,
-            onLastCharmToEquip = viewData.onLastCharmToEquip,
+            onLastCharmToEquip = () => CheckSaveToLeave(() => Leave(viewData.onLastCharmToEquip)),
             onConfigChanged = changed =>
             {
                 changedCharms = true;
