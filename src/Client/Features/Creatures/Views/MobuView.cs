@@ -36,6 +36,8 @@ public class MobuView : Component
         }
         nameText.SafeText(creature.Name());
         levelText.SafeText(creature.xp.currentLevel);
+        // Starters have none, however far they grow.
+        levelText.SafeActive(creature.IsKavri());
         ShowMarks();
     }
 
