@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Engine;
+using Tovren.State;
 using UIManagement;
 using UIManagement.Helper;
 using Xunit;
@@ -122,6 +123,16 @@ public sealed class BattlePanelTests
         player.Press("History");
         player.WaitFor(() => Scenes.FindAll<AttackEntryView>().Any(entry => entry.Owner.ActiveInHierarchy), "The history");
         player.Picture("battle-history");
+
+        // Nobody learns whom the other's secret is for.
+        var foe = state.Fighters.First(fighter => fighter.PlayerIndex != battle.mainViewTeam);
+        var back = new CardState { PlayerIndex = foe.PlayerIndex, Info = new() { AbilityType = new() { Variant = new Tovren.State.AbilityType.Skill { F0 = SkillVisibility.NewSecret() } } } };
+        state.CardDict = new(default, state.CardDict.Append(new(99999, back)));
+        BattleEvents.Post(new CardActionParam { cardUniqueId = "99999", turnNumber = entries[0].turnNumber, attacker = foe, defender = foe });
+        player.WaitFor(() => entries[0].cardUniqueId == "99999", "The secret in the history");
+        var secret = Scenes.FindAll<AttackEntryView>().Single(entry => entry.Shown == entries[0]);
+        player.WaitFor(() => secret.cardAttributeView.Owner.ActiveInHierarchy, "The kind of the card");
+        Assert.Equal(("Secret", false), (secret.cardAttributeView.nameTxt.Text, secret.mobu1.Owner.ActiveInHierarchy || secret.mobu2.Owner.ActiveInHierarchy));
         Escape(player);
         player.WaitFor(() => !Scenes.Find<AttackHistoryView>()!.isShown, "The battle without the history");
         Escape(player);

@@ -60,9 +60,8 @@ public class AttackEntryView : Component, IPointerEnter, IPointerExit
         background.Sprite = param.yourTeam ? myTeamBGSprite : enemyTeamBGSprite;
         background.Color = Color.White;
         ShowKind();
-        var isHidden = history.IsHidden(param, battleCardInfo);
-        ShowFighter(param.attacker, mobu1, mobu1Image, isHidden, flipX: true);
-        ShowFighter(param.defender, mobu2, mobu2Image, isHidden, flipX: false);
+        ShowFighter(param.attacker, mobu1, mobu1Image, param.isHidden, flipX: true);
+        ShowFighter(param.defender, mobu2, mobu2Image, param.isHidden, flipX: false);
     }
 
     public void ShowTurn()
@@ -92,13 +91,14 @@ public class AttackEntryView : Component, IPointerEnter, IPointerExit
     {
         cardAttributeView.Owner.Active = false;
         var card = battleCardInfo?.master;
-        var attribute = card?.attributes.FirstOrDefault();
-        if (card == null || string.IsNullOrEmpty(attribute))
+        var kind = Shown.isHidden ? AbilityType.Secret : card?.abilityType;
+        var attribute = Shown.isHidden ? $"{kind}" : card?.attributes.FirstOrDefault();
+        if (string.IsNullOrEmpty(attribute))
         {
             LateArrivals.Forget(cardAttributeView.abilityImg);
             return;
         }
-        cardAttributeView.abilityImg.AwaitSprite($"card-tag/{card.abilityType}.png", sprite =>
+        cardAttributeView.abilityImg.AwaitSprite($"card-tag/{kind}.png", sprite =>
         {
             if (sprite != null)
             {

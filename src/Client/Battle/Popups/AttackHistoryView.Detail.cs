@@ -39,13 +39,13 @@ public partial class AttackHistoryView
     private void ShowDetail(AttackEntryView view)
     {
         (currentEntry, isShowDetail) = (view, true);
-        if (view.battleCardInfo == null)
+        if (view.battleCardInfo == null && !view.Shown.isHidden)
         {
             return;
         }
         detailCard.Owner.Active = true;
         detailCard.Reset();
-        detailCard.SetBattleCardInfo(IsHidden(view.Shown, view.battleCardInfo) ? null : view.battleCardInfo);
+        detailCard.SetBattleCardInfo(view.Shown.isHidden ? null : view.battleCardInfo);
         detailCard.DOFade(1, FadeTime).SetRealTime();
         moveTime = GlideTime;
     }

@@ -82,11 +82,7 @@ public partial class AttackHistoryView : Component, IDynamicScrollerDelegate
 
     /// <summary>A hidden card of the foe that acts again and again makes one entry.</summary>
     public bool ShouldDiscardCard(CardActionParam param) =>
-        listData.Count > 0 && IsHidden(param, controller.cards.Find(param.cardUniqueId)) && listData[0].cardUniqueId == param.cardUniqueId;
-
-    /// <summary>The foe's secrets stay secret while one plays.</summary>
-    public bool IsHidden(CardActionParam param, BattleCardInfo card) =>
-        controller.rules.Plays && !param.yourTeam && card?.master?.abilityType == AbilityType.Secret;
+        listData.Count > 0 && param.isHidden && listData[0].cardUniqueId == param.cardUniqueId;
 
     public int GetCellCount(DynamicScroller of) => listData.Count;
 
@@ -129,6 +125,7 @@ public partial class AttackHistoryView : Component, IDynamicScrollerDelegate
 
     private void OnCardEffect(CardActionParam data)
     {
+        data.isHidden = controller.rules.Plays && !data.yourTeam && controller.battleState.GetCard(data.cardUniqueId) is { Info.AbilityType.IsSecret: true };
         if (isPlaying)
         {
             pendings.Enqueue(data);

@@ -13,9 +13,8 @@ public class InGameHistoryView : BaseUIView
         if (initData is AttackHistoryView history)
         {
             cards.Show([.. history.Entries
-                .Select(entry => (entry, card: history.controller.cards.Find(entry.cardUniqueId)))
-                .Where(played => played.card != null)
-                .Select(played => history.IsHidden(played.entry, played.card) ? new BattleCardInfo() : played.card)]);
+                .Select(entry => entry.isHidden ? new BattleCardInfo() : history.controller.cards.Find(entry.cardUniqueId))
+                .Where(card => card != null)]);
         }
     }
 }

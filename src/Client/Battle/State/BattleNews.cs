@@ -51,6 +51,9 @@ public sealed class CardActionParam
     public FighterState attacker;
     public FighterState defender;
     public bool isNewTurn = true;
+
+    /// <summary>The foe's secrets stay secret while one plays: of their cards only the back is known.</summary>
+    public bool isHidden;
 }
 
 /// <summary>The server says anew whom the card may aim at.</summary>
