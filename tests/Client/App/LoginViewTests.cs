@@ -86,6 +86,21 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
     }
 
     [Fact]
+    public void Enter_leads_to_the_empty_password_and_sends_a_full_form()
+    {
+        using var client = Start();
+        UIManager.Show(UINames.Home.LoginDialog_v2);
+        var form = Opened<LoginDialog_v2>(client);
+        form.inputEmail.Text = "nobody@example.com";
+        form.inputEmail.Submitted.Invoke(form.inputEmail.Text);
+        Assert.Same(form.inputPassword.Owner, Selection.Current);
+        Assert.Empty(client.Answered);
+        form.inputPassword.Text = Password;
+        form.inputEmail.Submitted.Invoke(form.inputEmail.Text);
+        Frames.RunUntil(client.Host, () => form.errors.txtErrorMessage.Owner.Active);
+    }
+
+    [Fact]
     public void A_wrong_password_is_told_and_a_second_factor_is_asked_for()
     {
         using var client = Start();

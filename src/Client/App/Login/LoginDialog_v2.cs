@@ -27,6 +27,8 @@ public class LoginDialog_v2 : BaseUIView
         LoginPopup.LoginWithEmailPassword(email, inputPassword.Text, Finish, token => LoginPopup.ShowVerifyCode(email, token, Finish), errors.Show);
     }
 
+    protected override void Created() => LoginFields.FollowEnter(OnClick_SignIn, inputEmail, inputPassword);
+
     protected override void OnBeforeShow(object initData)
     {
         _viewData = initData as ViewData ?? new ViewData();

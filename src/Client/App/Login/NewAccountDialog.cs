@@ -54,6 +54,8 @@ public partial class NewAccountDialog : BaseUIView
 
     public void ShowInfoPasswordRequirements() => PasswordRules.Show();
 
+    protected override void Created() => LoginFields.FollowEnter(OnClickSubmit, inputName, inputEmail, inputPassword);
+
     protected override void OnBeforeShow(object initData)
     {
         _viewData = initData as ViewData ?? new ViewData();

@@ -47,7 +47,11 @@ public class NewAccountDialog_v2 : BaseUIView
 
     public void UpdateTOCText(LocalizationUpdateSignal signal) => txtTermsOfService.SafeText(TermsOfService.WithLinks(I2L.terms_of_new_account));
 
-    protected override void Created() => SignalHub.On<LocalizationUpdateSignal>(this, UpdateTOCText);
+    protected override void Created()
+    {
+        SignalHub.On<LocalizationUpdateSignal>(this, UpdateTOCText);
+        LoginFields.FollowEnter(OnClick_Register, inputName, inputEmail, inputPassword);
+    }
 
     protected override void OnBeforeShow(object initData)
     {
