@@ -1,4 +1,5 @@
 using System;
+using Core;
 using Engine;
 using UIManagement;
 
@@ -53,6 +54,9 @@ public class FieldErrors : Component
     public Label txtErrorMessage;
     public Graphic imgEmailValidateIndicator;
     public Graphic imgPasswordValidateIndicator;
+
+    /// <summary>What it says is said in the language of before.</summary>
+    protected override void Created() => SignalHub.On<LocalizationUpdateSignal>(this, _ => Clear());
 
     public void Follow(params InputField[] fields)
     {
