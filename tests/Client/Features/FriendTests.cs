@@ -98,6 +98,7 @@ public sealed class FriendTests(RealServerHouse house) : IClassFixture<RealServe
         Input.Script(new KeyDown(Key.Escape));
         Input.Script(new KeyUp(Key.Escape));
         Frames.RunUntil(client.Host, () => MatchMaker.IsIdle && UIManager.GetTopView(LayerType.Popup) == null);
+        Frames.RunUntil(client.Host, () => GameServerAPI.FriendOnlines?.Find(ann.ID)?.state == RemoteStateType.idle);
 
         MatchMaker.ChallengeFriend(ann.ID);
         Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is ChallengingPopup { buttonCancel.Interactable: true });

@@ -58,6 +58,9 @@ public class ChallengedPopup : BaseUIView
         Run(WaitForState());
     }
 
+    /// <summary>The challenger was busy until now, and can be asked in turn.</summary>
+    protected override void OnHided() => HomeCentreView.RequestReloadFriendData();
+
     private void Show(IProfileData challenger)
     {
         if (!this.IsMissing())

@@ -81,6 +81,8 @@ public class ChallengingPopup : BaseUIView
 
     protected override void OnHided()
     {
+        // While they were asked, friends could not be challenged. Now they can.
+        HomeCentreView.RequestReloadFriendData();
         if (invitation != null)
         {
             MatchMaker.OnGotRemoteState(invitation);
