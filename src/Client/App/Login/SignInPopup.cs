@@ -36,7 +36,7 @@ public class SignInPopup : BaseUIView
     public void OnButtonLinkAccount()
     {
         var (email, password) = (inputEmail.Text.Trim().ToLowerInvariant(), inputPassword.Text);
-        if (email.Length == 0 || password.Length == 0)
+        if (LoginFields.SelectFirstEmpty(inputEmail, inputPassword) || email.Length == 0)
         {
             return;
         }
@@ -75,6 +75,8 @@ public class SignInPopup : BaseUIView
     });
 
     public void OnButtonLogout() => HomeController.Logout(null);
+
+    protected override void Created() => LoginFields.FollowEnter(OnButtonLinkAccount, inputEmail, inputPassword);
 
     protected override void OnBeforeShow(object initData)
     {
