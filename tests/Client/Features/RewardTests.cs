@@ -96,6 +96,7 @@ public sealed class RewardTests(RealServerHouse house) : IClassFixture<RealServe
             foreach (var day in days)
             {
                 var sent = client.Count("PUT") + client.Count("POST");
+                Assert.True(day.Owner.GetBelow<Button>()!.IsInteractable);
                 day.OnClickClaim();
                 Frames.RunUntil(client.Host, () =>
                 {

@@ -21,6 +21,7 @@ public class RewardDayView : Component
     private const double Pause = .1;
 
     [InTemplate] private UIGrayScale _grayscale;
+    [InTemplate] private Button _button;
     [InTemplate] private Label _txtDay;
     [InTemplate] private ShopItemView _itemView;
 
@@ -63,6 +64,7 @@ public class RewardDayView : Component
         Data = day;
         _txtDay.SafeText(day.Name);
         var (isClaimed, isClaimable) = (day.State == DailyRewardState.Claimed, day.State == DailyRewardState.Claimable);
+        _button.Interactable = isClaimable || day.IsReclaimable;
         _claimed.SafeActive(isClaimed);
         _tapToClaim.SafeActive(isClaimable);
         _claimableBG.SafeActive(isClaimable);
@@ -89,11 +91,5 @@ public class RewardDayView : Component
         _grayscale.Renew();
     }
 
-    public void OnClickClaim()
-    {
-        if (Data.State == DailyRewardState.Claimable || Data.IsReclaimable)
-        {
-            Data.Take();
-        }
-    }
+    public void OnClickClaim() => Data.Take();
 }
