@@ -83,6 +83,20 @@ public sealed class BagTests : IClassFixture<RealServerHouse>, IDisposable
     }
 
     [Fact]
+    public void Dust_is_opened_once_there_is_enough_for_a_pack()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        client.Do(FluxActions.UnlockOneItemForTest("stardust", 39));
+        UIManager.Open(UINames.Home.Inventory, new InventoryView.ViewData { items = () => [GameServerAPI.UserItems.Find("stardust")] });
+        client.Settle();
+        var bag = (InventoryView)UIManager.GetCurrentView();
+        Assert.False(bag.buttonUseItem.Interactable);
+        client.Do(FluxActions.UnlockOneItemForTest("stardust", 1));
+        client.Settle();
+        Assert.True(bag.buttonUseItem.Interactable);
+    }
+
+    [Fact]
     public void Another_pocket_of_the_bag_begins_at_its_top()
     {
         using var client = new RunningClient(house.Server).LogIn().LoadGame();

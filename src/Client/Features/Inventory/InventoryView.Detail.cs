@@ -39,7 +39,7 @@ public partial class InventoryView
         ShowEquipped(cell.userItem);
         var label = PrepareUse(item, cell.userItem.quantity);
         buttonUseItem.SafeActive(IsPicker || label != null);
-        buttonUseItem.SafeInteractable(!IsPicker || item?.IsUsable() == true);
+        buttonUseItem.SafeInteractable(IsPicker ? item?.IsUsable() == true : currentOpenItemView?.HasPack != false);
         txtUseItem.SafeText(string.IsNullOrEmpty(viewData?.buttonText) ? label : viewData.buttonText);
     }
 

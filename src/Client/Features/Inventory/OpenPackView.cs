@@ -16,6 +16,9 @@ public abstract class OpenPackView : Component, ISheet
 
     public double OpenedAt { get; private set; }
 
+    /// <summary>Scraps and dust make a pack only when there are enough of them.</summary>
+    public bool HasPack => currentMaxQuantity > 0;
+
     protected ItemPackInfo currentItemPack { get; private set; }
 
     protected int currentMaxQuantity { get; private set; }
