@@ -144,6 +144,7 @@ public partial class GauntletView : BaseUIView
         else if (Active)
         {
             Hide();
+            UIManager.Hide(UINames.PvP.BuyGauntletTicketPopup, LayerType.Popup);
             UIManager.ShowMessagePopup(I2L.notice, I2L.gauntlet_closed);
         }
     });
