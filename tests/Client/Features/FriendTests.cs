@@ -149,6 +149,28 @@ public sealed class FriendTests(RealServerHouse house) : IClassFixture<RealServe
             requests.Owner.GetAllBelow<FriendRequestEntry>().FirstOrDefault(row => row.Owner.Active && row.address?.friendId == visitor.ID);
     }
 
+    [Fact]
+    public void Nobody_who_is_blocked_is_offered_as_a_friend()
+    {
+        using var speech = new Speech();
+        using var client = new RunningClient(house.Server).LogIn("Bob").LoadGame();
+        var nils = client.Wait(Visitor.Guest(house.Server, "Nils of the Marsh"));
+        client.Do(FluxActions.BlockUser(nils.ID));
+        // As after the next start of the game.
+        GameServerAPI.instance.ClearAfterLoginStates();
+        client.Do(FluxActions.GetProfile(nils.ID));
+        client.Do(FluxActions.GetBlockedUsers());
+        Assert.DoesNotContain(nils.ID, AddressBookStateCache.QuerySuggestFriends());
+
+        var search = Open<AddFriendView>(client, UINames.Home.AddFriend);
+        search.searchKeyInput.Text = "of the marsh";
+        search.OnSubmitSearch();
+        Frames.RunUntil(client.Host, () => search.txtNoUserFound.Active);
+        client.Do(FluxActions.UnblockUser(nils.ID));
+        Frames.RunUntil(client.Host, () => Row(search)?.profile.userID == nils.ID);
+        Assert.Contains(nils.ID, AddressBookStateCache.QuerySuggestFriends());
+    }
+
     [Theory]
     [InlineData("6513270e-269e-4d37-b2a7-4de452e6b438", false)]
     [InlineData("d23f0824-128b-4f33-8c5c-7fd0a6a3a450", true)]

@@ -114,7 +114,7 @@ public sealed class CreatorTests(RealServerHouse house) : IClassFixture<RealServ
         GetBlockedUsers token GET game/users/me/friends/block?limit=100&offset=0
         GetBlockedUser token GET game/users/me/friends/block?limit=100&offset=0&userID=OTHER
         BlockUser token POST game/users/me/friends/block {"blockID":"OTHER"} [userID=OTHER]
-        UnblockUser token DELETE game/users/me/friends/unblock/OTHER
+        UnblockUser token DELETE game/users/me/friends/unblock/OTHER [userID=OTHER]
         GetMails token GET game/users/me/mails?limit=100&offset=0
         ReadMails token PUT game/users/me/mails {"ids":[12],"isRead":true}
         DeleteMails token DELETE game/users/me/mails {"ids":[12]}

@@ -45,31 +45,19 @@ public class AddFriendView : BaseUIView
         });
     }
 
-    /// <summary>Without the player himself and those to whom he is bound already.</summary>
+    /// <summary>Shows those of them who can be asked.</summary>
     public void SetData(IEnumerable<IProfileData> players)
     {
         found = [.. players];
-        var shown = found
-            .Where(player => player.userID != GameServerAPI.LoginState.userID && GameServerAPI.FriendsState?.Find(player.userID) == null)
-            .Take(MostShown).ToList();
+        var shown = AddressBookStateCache.WithoutSettled(found, player => player.userID).Take(MostShown).ToList();
         users.SetData(shown);
         txtNoUserFound.SafeActive(shown.Count == 0);
     }
 
     protected override void Created()
     {
-        GameServerAPI.On<FriendsData>(this, (_, _) =>
-        {
-            if (found.Count > 0)
-            {
-                ShowOthers();
-            }
-        });
-        users.onBlocked = blocked =>
-        {
-            found.Remove(blocked.profile);
-            ShowOthers();
-        };
+        GameServerAPI.On<FriendsData>(this, (_, _) => ShowOthers());
+        GameServerAPI.On<BlockedPlayersData>(this, (_, _) => ShowOthers());
     }
 
     protected override void Enabled()
@@ -100,7 +88,10 @@ public class AddFriendView : BaseUIView
     /// <summary>Somebody was found, even when the player has answered for all of them by now.</summary>
     private void ShowOthers()
     {
-        SetData(found);
-        txtNoUserFound.SafeActive(false);
+        if (found.Count > 0)
+        {
+            SetData(found);
+            txtNoUserFound.SafeActive(false);
+        }
     }
 }

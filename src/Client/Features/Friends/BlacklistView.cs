@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Core;
 using Engine;
-using Newtonsoft.Json;
 using UIManagement;
 
 namespace Mobu;
@@ -23,7 +22,7 @@ public class BlacklistView : BaseUIView
     public AsyncUserView prefabUserView;
 
     private readonly List<AsyncUserView> userViews = [];
-    private List<BlockedData> caches = [];
+    private List<BlockedPlayer> caches = [];
 
     public override Opening Opening => Opening.Screen;
 
@@ -72,7 +71,7 @@ public class BlacklistView : BaseUIView
     {
         if (IsOpen && action is { Type: FluxActions.Type.GetBlockedUsers, IsSucceed: true })
         {
-            caches = Json.TryRead<ResponseData>(action.response)?.items ?? [];
+            caches = [.. Json.TryRead<BlockedPlayersData>(action.response)?.Items ?? []];
             LoadNames();
         }
     }
@@ -105,17 +104,5 @@ public class BlacklistView : BaseUIView
     {
         caches.RemoveAll(player => player.blockedID == userId);
         OnSearchChanged();
-    }
-
-    private sealed class BlockedData
-    {
-        public string blockedID;
-        public string name;
-    }
-
-    private sealed class ResponseData
-    {
-        [JsonProperty("_items")]
-        public List<BlockedData> items = [];
     }
 }

@@ -26,6 +26,7 @@ public class DirectConnectPlayersView : BaseUIView
         };
         GameServerAPI.On<FriendsData>(this, (_, _) => Fill());
         GameServerAPI.On<FriendOnlinesData>(this, (_, _) => Fill());
+        GameServerAPI.On<BlockedPlayersData>(this, (_, _) => Fill());
     }
 
     protected override void Enabled()

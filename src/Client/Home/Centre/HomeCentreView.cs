@@ -72,6 +72,7 @@ public partial class HomeCentreView : BaseUIView
     protected override void Start()
     {
         RequestReloadFriendData();
+        BelongingsKeeper.instance.Renew(Belongings.Blocked).Watch();
         RequestReloadMailsData();
         PlaceBackground();
         ToastManager.Unlock();

@@ -45,10 +45,18 @@ public static partial class AddressBookStateCache
     }
 
     /// <summary>Players who were seen and have nothing to do with this one yet.</summary>
-    public static List<string> QuerySuggestFriends()
+    public static List<string> QuerySuggestFriends() => WithoutSettled(GameServerAPI.AddressBookState.items.Keys, userId => userId).ToList();
+
+    /// <summary>Leaves only those who can be asked to be friends: not the player himself, nor whom he is bound to already or has blocked.</summary>
+    public static IEnumerable<T> WithoutSettled<T>(IEnumerable<T> players, Func<T, string> idOf)
     {
-        var known = GameServerAPI.FriendsState.Items.Select(entry => entry.friendId).Append(GameServerAPI.LoginState.userID).ToHashSet();
-        return GameServerAPI.AddressBookState.items.Keys.Where(userId => !known.Contains(userId)).ToList();
+        HashSet<string> settled =
+        [
+            GameServerAPI.LoginState.userID,
+            .. GameServerAPI.FriendsState.Items.Select(entry => entry.friendId),
+            .. GameServerAPI.BlockedPlayers.Items.Select(player => player.blockedID),
+        ];
+        return players.Where(player => !settled.Contains(idOf(player)));
     }
 
     private static bool IsFresh(IProfileData profile) =>

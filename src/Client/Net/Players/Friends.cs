@@ -55,3 +55,14 @@ public class FriendsData : UserResponseData<FriendEntry>
 }
 
 public class FriendOnlinesData : UserResponseData<RemoteStateData>;
+
+/// <summary>Somebody of whom the player doesn't want to hear.</summary>
+public class BlockedPlayer : IUserData
+{
+    public string blockedID;
+    public string name;
+
+    public string Id => blockedID;
+}
+
+public class BlockedPlayersData : UserResponseData<BlockedPlayer>;

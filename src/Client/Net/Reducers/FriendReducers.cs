@@ -49,3 +49,23 @@ public sealed class FriendOnlineStateReducer : TheReducer<FriendOnlinesData>
             ? (FriendOnlinesData)reply.MergeOld(state)
             : state;
 }
+
+public sealed class BlockedPlayersReducer : TheReducer<BlockedPlayersData>
+{
+    protected override BlockedPlayersData Reduce(BlockedPlayersData state, FluxAction action)
+    {
+        switch (action.Type)
+        {
+            case FluxActions.Type.GetBlockedUsers:
+                return action.Reply<BlockedPlayersData>(Json.Shared) ?? state;
+            case FluxActions.Type.BlockUser when action.error == null:
+                return (BlockedPlayersData)new BlockedPlayersData().MergeOld(state).Add(new() { blockedID = $"{action["userID"]}" });
+            case FluxActions.Type.UnblockUser when action.error == null:
+                var others = (BlockedPlayersData)new BlockedPlayersData().MergeOld(state);
+                others.Remove($"{action["userID"]}");
+                return others;
+            default:
+                return state;
+        }
+    }
+}

@@ -46,8 +46,12 @@ public static partial class FluxActions
         return action;
     }
 
-    public static FluxAction UnblockUser(string userID) =>
-        Request(Type.UnblockUser, HttpMethod.Delete, $"{Game}/users/me/friends/unblock/{Escape(userID)}").Changes(Belongings.Blocked);
+    public static FluxAction UnblockUser(string userID)
+    {
+        var action = Request(Type.UnblockUser, HttpMethod.Delete, $"{Game}/users/me/friends/unblock/{Escape(userID)}").Changes(Belongings.Blocked);
+        action["userID"] = userID;
+        return action;
+    }
 
     public static FluxAction GetMails(int offset = 0, int limit = 100) =>
         Request(Type.GetMails, HttpMethod.Get, $"{Game}/users/me/mails?limit={limit}&offset={offset}").Tells(Belongings.Mails);

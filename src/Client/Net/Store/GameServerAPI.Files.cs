@@ -26,6 +26,7 @@ public sealed partial class GameServerAPI
         new LeaderboardStateReducer(),
         new FriendsStateReducer(),
         new FriendOnlineStateReducer(),
+        new BlockedPlayersReducer(),
         new AddressBookStateReducer(),
         new RemoteConfigStateReducer(),
         new ClientDataReducer(),

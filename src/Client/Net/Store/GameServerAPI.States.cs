@@ -12,6 +12,7 @@ public sealed partial class GameServerAPI
     public static AddressBookData AddressBookState => State<AddressBookData>(AddressBookStateReducer.StateName);
     public static FriendsData FriendsState => State<FriendsData>(TheReducer<FriendsData>.StateName);
     public static FriendOnlinesData FriendOnlines => State<FriendOnlinesData>(TheReducer<FriendOnlinesData>.StateName);
+    public static BlockedPlayersData BlockedPlayers => State<BlockedPlayersData>(TheReducer<BlockedPlayersData>.StateName);
     public static RemoteConfigData RemoteConfigData => State<RemoteConfigData>(RemoteConfigStateReducer.StateName);
     public static CraftingStats CraftingStats => State<CraftingStats>(TheReducer<CraftingStats>.StateName);
     public static PlayerStats PlayerStats => State<PlayerStats>(TheReducer<PlayerStats>.StateName);
