@@ -88,6 +88,24 @@ public sealed class KeyTests
         }
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void EscapeClosesAMessageAlsoWithoutACross(bool hasCross, int expectedAnswers)
+    {
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        var answers = 0;
+        var message = UIManager.ShowMessagePopup("Password", "Eight letters", hasCross, () => answers++);
+        host.Step(.5);
+        host.Step(.5);
+        // Else the first screen takes it for the wish to leave the game.
+        Assert.True(GameKeyController.IsTaken(GameKeyActionType.Back, Key.Escape));
+        Type(host, Key.Escape);
+        host.Step(.5);
+        Assert.Equal((false, expectedAnswers), (message.IsOpen, answers));
+    }
+
     [Fact]
     public void EscapeGoesOnFromTheEndOfABattleOfTheAdventure()
     {
