@@ -126,7 +126,8 @@ internal sealed partial class Paragraph
     /// <summary>Ends in "…" on the given line, behind the last whole character that leaves room for it.</summary>
     public void Cut(int line, float width)
     {
-        shown = whole;
+        // It ends full, and needs none of the words above.
+        Wrap(whole.MaxWidth is null ? null : width);
         int start = Lines.Count > 0 ? Lines[line].Start : 0;
         var rest = Part(start, whole.Length - start);
         rest.MaxWidth = null;
@@ -147,7 +148,6 @@ internal sealed partial class Paragraph
 
         float? wrapped = whole.MaxWidth;
         var last = end > 0 ? (LetterStyle)rest.GetStyleAtOffset(end - 1) : Style;
-        shownText = null;
         shown = Part(0, start + end);
         shown.AddText(Ellipsis.ToString(), last with { Spacing = 0, Shift = 0 });
         shown.MaxWidth = wrapped;

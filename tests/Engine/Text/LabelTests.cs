@@ -18,6 +18,7 @@ public sealed class LabelTests
     [InlineData("Words go on below where there is room", 120, 100, "Words go on below where there is room", 3)]
     [InlineData("Words go on below where there is room\nfor them", 120, 40, "Words go on below where there is roo…", 2)]
     [InlineData("灯がともり、門が開きました。なかまを3匹連れて、どこまで行けるでしょう。", 120, 40, "灯がともり、門が開きました。なかま…", 2)]
+    [InlineData("Draw a card if this creature already played a card this turn.", 120, 40, "Draw a card if this creature already p…", 2)]
     [InlineData("\n\n\nx", 40, 20, "…", 1)]
     [InlineData("No rectangle, no limit", 0, 0, "No rectangle, no limit", 1)]
     public void ShrinksAndThenEndsAtAWholeCharacter(string text, float width, float height, string shown, int lines)
@@ -36,6 +37,7 @@ public sealed class LabelTests
         }
         Assert.Equal(0, label.ShownText.TrimEnd('…').Length % (text.StartsWith(Family, StringComparison.Ordinal) ? Family.Length : 1));
         Assert.Equal(lines, label.LineCount);
+        Assert.Equal(label.ShownText.Length, label.Characters[^1].Index + label.Characters[^1].Length);
         Assert.True(width == 0 || label.TextBounds.Width <= width + .1f);
     }
 
