@@ -93,6 +93,11 @@ internal sealed partial class Paragraph
         var (best, most) = (room, 0);
         for (float width = room; width > room / 2; width -= room / 48)
         {
+            if (width < room && width >= whole.MeasuredWidth)
+            {
+                // No word would move.
+                continue;
+            }
             whole.MaxWidth = width;
             if (whole.Lines.Count > count || BreaksWord)
             {
