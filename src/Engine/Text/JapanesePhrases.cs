@@ -31,7 +31,8 @@ internal static class JapanesePhrases
         {
             return 0;
         }
-        return last is ' ' or '、' or '。' or '！' or '？' or '…' ? 3
+        return last is '。' or '！' or '？' ? 4
+            : last is ' ' or '、' or '…' ? 3
             : last is '」' or '）' ? IsHiragana(next) ? -4 : 3
             : last is 'を' or '・' ? 2
             : !char.IsLetter(last) || last is 'お' or 'ご' || last < 0x2E80 && next < 0x2E80 ? 0
