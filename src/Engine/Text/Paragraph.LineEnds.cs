@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Text;
 using Topten.RichTextKit;
@@ -35,17 +36,23 @@ internal sealed partial class Paragraph
         {
             return false;
         }
-        whole.MaxWidth = null;
-        var ends = new List<(int At, float X, int Worth)> { (0, XAt(0), 0) };
-        for (int i = 1; i < whole.Length; i++)
+        var ends = new List<(int At, float X, int Worth)> { (0, 0, 0) };
+        float above = 0;
+        foreach (var line in whole.Lines)
         {
-            if (JapanesePhrases.WorthOfEnd(whole.CodePoints, i) is not 0 and var worth)
+            foreach (var run in line.Runs)
             {
-                ends.Add((i, XAt(i), worth));
+                for (int i = Math.Max(1, run.Start); i < run.End; i++)
+                {
+                    if (JapanesePhrases.WorthOfEnd(whole.CodePoints, i) is not 0 and var worth)
+                    {
+                        ends.Add((i, above + run.GetXCoordOfCodePointIndex(i), worth));
+                    }
+                }
             }
+            above += line.Runs[^1].XCoord + line.Runs[^1].Width;
         }
-        ends.Add((whole.Length, XAt(whole.Length), 0));
-        whole.MaxWidth = room;
+        ends.Add((whole.Length, above, 0));
 
         // The best way to each end, in so many lines: what it is worth, and where its last line begins.
         var ways = new (float Worth, int From)[count + 1, ends.Count];
@@ -77,8 +84,6 @@ internal sealed partial class Paragraph
             shown.InsertText(ends[end].At, LineEnd, whole.GetStyleAtOffset(ends[end].At - 1));
         }
         return true;
-
-        float XAt(int index) => whole.GetCaretInfo(new CaretPosition(index)).CaretXCoord;
     }
 
     /// <summary>A last line of a few letters gets some of those above it.</summary>
