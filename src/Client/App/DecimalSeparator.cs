@@ -13,11 +13,13 @@ public static class DecimalSeparator
         var usesComma = HttpConstants.Current.common.commaLanguageCodes.Contains(code.ToString());
         var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
         (culture.NumberFormat.NumberDecimalSeparator, culture.NumberFormat.NumberGroupSeparator) = usesComma ? (",", ".") : (".", ",");
-        if (culture.DateTimeFormat.Calendar is not GregorianCalendar)
+        // All languages of the game count years and months alike, whatever the machine does. How it orders them stays.
+        var (machine, dates) = (culture.DateTimeFormat, (DateTimeFormatInfo)CultureInfo.GetCultureInfo(code.ToString()).DateTimeFormat.Clone());
+        if (machine.Calendar is GregorianCalendar)
         {
-            // All languages of the game count years and months alike, whatever the machine does.
-            culture.DateTimeFormat = CultureInfo.GetCultureInfo(code.ToString()).DateTimeFormat;
+            (dates.ShortDatePattern, dates.ShortTimePattern, dates.LongTimePattern) = (machine.ShortDatePattern, machine.ShortTimePattern, machine.LongTimePattern);
         }
+        culture.DateTimeFormat = dates;
         // The culture of a single thread would end with the async method that sets it.
         CultureInfo.DefaultThreadCurrentCulture = culture;
     }

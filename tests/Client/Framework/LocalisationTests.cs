@@ -40,14 +40,15 @@ public sealed class LocalisationTests : IDisposable
     [Theory]
     [InlineData("th-TH")]
     [InlineData("ar-SA")]
-    public void Dates_are_those_of_the_calendar_that_the_game_counts_by(string machine)
+    [InlineData("de-DE")]
+    public void Dates_are_those_of_the_calendar_that_the_game_counts_by_in_its_language(string machine)
     {
         var before = CultureInfo.CurrentCulture;
         try
         {
             CultureInfo.CurrentCulture = new(machine);
             DecimalSeparator.OnBeforeLanguageChanged(LanguageCode.en);
-            Assert.Equal("2026-12-24", new DateTime(2026, 12, 24).ToString("yyyy-MM-dd", CultureInfo.DefaultThreadCurrentCulture));
+            Assert.Equal("Dec 24, 2026", new DateTime(2026, 12, 24).ToString("MMM dd, yyyy", CultureInfo.DefaultThreadCurrentCulture));
         }
         finally
         {
