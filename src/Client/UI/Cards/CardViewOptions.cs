@@ -14,4 +14,8 @@ public class CardViewOptions
     public int skin = -1;
     public bool grayscaleCard;
     public bool isMorphed;
+
+    /// <summary>In the colours of the creature's part that brings the card.</summary>
+    public static CardViewOptions Of(BaseMobuData creature, Part part) =>
+        new() { mobuType = MobuTypeUtils.GetString(creature.mobuType), skin = part.skin, isMorphed = part.isMorphed };
 }

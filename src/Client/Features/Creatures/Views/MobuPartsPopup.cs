@@ -29,12 +29,7 @@ public class MobuPartsPopup : BaseUIView
             var part = parts[i];
             if (CardInfoDictionary.Find(part.abilityId, part.stage) is { } card)
             {
-                cards[i].SetCardInfo(card, new CardViewOptions
-                {
-                    mobuType = MobuTypeUtils.GetString(mobuData.mobuType),
-                    skin = part.skin,
-                    isMorphed = part.isMorphed,
-                });
+                cards[i].SetCardInfo(card, CardViewOptions.Of(mobuData, part));
             }
             partTypes[i].Setup(part.@class, part.type);
             ShowTag(skins[i], part.SkinName);

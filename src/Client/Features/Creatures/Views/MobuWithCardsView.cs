@@ -26,12 +26,7 @@ public class MobuWithCardsView : Component
         var cards = Locators.DataSystem.Get<CardInfos>();
         foreach (var (view, part) in cardViews.Zip(creature.GetParts()))
         {
-            view.SetCardInfo(cards.Get(part.abilityStageId), new CardViewOptions
-            {
-                mobuType = MobuTypeUtils.GetString(creature.mobuType),
-                skin = part.skin,
-                isMorphed = part.isMorphed,
-            });
+            view.SetCardInfo(cards.Get(part.abilityStageId), CardViewOptions.Of(creature, part));
         }
     }
 }
