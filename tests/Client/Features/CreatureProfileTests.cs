@@ -171,7 +171,7 @@ public sealed class CreatureProfileTests : IClassFixture<RealServerHouse>, IDisp
         treats.OnClickUse();
         client.Settle();
         client.Do(FluxActions.GetMyMobu(MobuType.kavri, mobu.id));
-        Assert.True(GameServerAPI.MobusData.Find(mobu.PackedId).xp.currentXP > 0);
+        Assert.True(GameServerAPI.MobusData.Find(mobu.PackedId).xp.totalGained > 0);
         Assert.Equal("+200 - 300", treats.lableValues.Text);
     }
 
