@@ -19,9 +19,7 @@ public class MobuDetailController : Component
     {
         Owner.Active = true;
         var mobu = GameServerAPI.MobusData.Find(mobuId);
-        // Starters have no level.
-        var level = mobu?.IsKavri() == true ? I2L.SafeGet("level_needed").Replace("{x}", mobu.xp.currentLevel.Format()) : "";
-        titleText.SafeText(mobu == null ? "" : $"#{mobu.id} <color=#FFD27A>{level}</color>");
+        titleText.SafeText(mobu == null ? "" : $"#{mobu.id} <color=#FFD27A>{I2L.SafeGet("level_needed").Replace("{x}", mobu.xp.currentLevel.Format())}</color>");
         classText.SafeText(mobu == null ? "" : GameDefines.ConvertClassToFormatedString(mobu.morphOrTovrenClass));
         levelText.SafeText("");
         hpText.SafeText(mobu == null ? "" : mobu.stats.hp);
