@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace Mobu;
@@ -23,11 +22,8 @@ public static class DelegationUtils
             : $"{userId[..IdLetters]}***{userId[^IdLetters..]}";
     }
 
-    public static string GetDelegationMessage(BaseMobuData mobuData, bool coloringTime)
-    {
-        var day = DateTimeExtension.FromUnixTimeS(mobuData.GetDelegationExpiredTime()).ToString(I2L.event_date, CultureInfo.CurrentCulture);
-        return Describe(mobuData, "text", day.Replace(' ', '\u00A0'), coloringTime);
-    }
+    public static string GetDelegationMessage(BaseMobuData mobuData, bool coloringTime) =>
+        Describe(mobuData, "text", $"{DateTimeExtension.FromUnixTimeS(mobuData.GetDelegationExpiredTime()):yyyy-M-d}", coloringTime);
 
     public static string GetDelegationTooltip(BaseMobuData mobuData) =>
         Describe(mobuData, "tooltip", ExtensionUtils.GetTimeLeft(DateTimeExtension.FromUnixTimeS(mobuData.GetDelegationExpiredTime())), true);
