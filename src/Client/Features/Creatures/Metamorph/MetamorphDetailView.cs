@@ -34,12 +34,11 @@ public partial class MetamorphDetailView : BaseUIView
 
     public void OnClickBody() => Switch(_model.BodyData);
 
-    /// <summary>Another creature that may change.</summary>
+    /// <summary>Another creature of a collection.</summary>
     public void OnChangeMobuClicked()
     {
         var filter = new DataFilter<MobuData>();
         filter.EnsureRule<MobuFilterByCollectible>();
-        filter.EnsureRule<MobuFilterByMorphable>();
         filter.EnsureRule<MobuFilterByIgnoreList>().ignoreIds = [Creature.id];
         filter.SetItems(GameServerAPI.MobusData.Items);
         UIManager.Open(UINames.Metamorph.MobuPicker, new MetamorphMobuPickerPopup.ViewData { filter = filter, onSelectMobu = Show });

@@ -48,7 +48,7 @@ public class MetamorphMobuPickerPopup : BaseUIView
     protected override void OnBeforeShow(object initData)
     {
         _data = (ViewData)initData;
-        var hasCollectible = GameServerAPI.MobusData.Items.Any(mobu => mobu.IsCollectible());
+        var hasCollectible = _data.filter.Count > 0;
         textInfo.SafeActive(!hasCollectible);
         btnMarketplace.SafeActive(!hasCollectible && HttpConstants.Current.metamorph.mobuMarketplaceUrl.IsOk());
         Rebuild();
