@@ -66,7 +66,7 @@ public sealed class EquipmentFilterTests : IDisposable
     public void A_search_finds_what_is_read()
     {
         using var speech = new Speech(("a", "Begins with 1 <b>Feather</b>."));
-        Check<FilterByKeyword<RuneInfo>>("a", rule => rule.keyword = "1 feather. ");
+        Check<FilterByKeyword<RuneInfo>>("a", rule => rule.keyword = "1 feather.");
         Check<FilterByKeyword<RuneInfo>>("", rule => rule.keyword = "b>");
     }
 

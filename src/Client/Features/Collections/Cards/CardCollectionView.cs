@@ -24,7 +24,7 @@ public class CardCollectionView : BaseUIView
 
     public void OnSubmitSearch()
     {
-        cardFilter.GetRuleAndModify<CardFilterByKeyword>().keyword = inputSearch.Text;
+        cardFilter.GetRuleAndModify<CardFilterByKeyword>().keyword = inputSearch.Text.Trim();
         cardFilter.Apply();
         ReloadCardScrollView();
     }

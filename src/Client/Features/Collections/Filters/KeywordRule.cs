@@ -15,7 +15,7 @@ public abstract class KeywordRule<T> : DataFilterRule<T>
 
     public override bool IsMatch(T item)
     {
-        if (string.IsNullOrWhiteSpace(keyword))
+        if (string.IsNullOrEmpty(keyword))
         {
             return true;
         }
@@ -23,7 +23,7 @@ public abstract class KeywordRule<T> : DataFilterRule<T>
         {
             _texts[item.Id] = texts = Array.ConvertAll(TextsOf(item), StringExtension.WithoutRichText);
         }
-        return Array.Exists(texts, text => text?.Contains(keyword.Trim(), StringComparison.OrdinalIgnoreCase) == true);
+        return Array.Exists(texts, text => text?.Contains(keyword, StringComparison.OrdinalIgnoreCase) == true);
     }
 
     protected abstract string[] TextsOf(T item);
