@@ -1,6 +1,7 @@
 using System.Linq;
 using Core;
 using Engine;
+using Home.RoguelikePVE;
 using Mobu.Tests.Net;
 using UIManagement;
 using UIManagement.Helper;
@@ -151,6 +152,28 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
         editor.OnSave();
         client.Settle();
         Assert.Equal("Moss", GameServerAPI.TeamsState.Find(editor.teamData.id).name);
+    }
+
+    [Fact]
+    public void The_adventures_own_team_is_never_listed()
+    {
+        using var client = Enter();
+        var count = GameServerAPI.TeamsState.count;
+        new InitRoguelikeJob().Start();
+        var lobby = Open<RoguelikeLobby>(client, UINames.Roguelike.RoguelikeLobby);
+        house.Server.Troubles.LoseAnswers("/teams");
+        lobby.OnClick_Start();
+        Frames.RunUntil(client.Host, () => UIManager.GetTopView(LayerType.Sytem) is SystemMessagePopup { Active: true });
+        house.Server.Troubles.Clear();
+        Frames.RunUntil(client.Host, () => GameServerAPI.TeamsState.count > count);
+        Answer(client);
+        var list = Open<MyTeamView>(client, UINames.Home.MyTeam);
+        Assert.Equal(count, list.teams.Count);
+
+        // The next run takes it.
+        lobby.OnClick_Start();
+        Frames.RunUntil(client.Host, () => lobby.IsMissing());
+        Assert.Equal(count + 1, GameServerAPI.TeamsState.count);
     }
 
     [Fact]

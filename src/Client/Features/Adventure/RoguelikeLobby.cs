@@ -13,7 +13,6 @@ namespace Home.RoguelikePVE;
 /// <summary>Where a run begins: the player's team on the left, on the right what the chosen level holds.</summary>
 public class RoguelikeLobby : BaseUIView
 {
-    private const string TeamName = "#Roguelike";
     private const float BlinkTime = .2f;
     private const float SlideTime = .3f;
 
@@ -96,11 +95,10 @@ public class RoguelikeLobby : BaseUIView
         {
             return false;
         }
-        (team.id, team.name) = (RoguelikeData.RoguelikeTeamData?.id ?? 0, TeamName);
-        var others = GameServerAPI.TeamsState.Items.Select(other => other.id).ToHashSet();
+        (team.id, team.name) = (RoguelikeData.RoguelikeTeamData?.id ?? 0, RoguelikeData.TeamName);
         var (saved, error) = await AwaitedRequest.Until(GameServerAPI.DispatchAsync<TeamData>(team.id == 0 ? FluxActions.CreateTeam(team) : FluxActions.UpdateTeam(team)));
         // Without an answer it may be there all the same.
-        saved ??= GameServerAPI.TeamsState.Items.FirstOrDefault(other => other.name == TeamName && !others.Contains(other.id));
+        saved ??= team.id == 0 ? RoguelikeData.RoguelikeTeamData : null;
         if (saved == null)
         {
             UIManager.ShowMessagePopup(I2L.error, error?.errorMessage2L ?? I2L.save_team_fail);
