@@ -26,6 +26,8 @@ public class DisenchantingView : BaseUIView
     public Label emptyListTxt;
     public SceneObject torn;
     public SceneObject whole;
+    public List<SceneObject> runePictures = [];
+    public List<SceneObject> charmPictures = [];
     public Label selectedTxt;
     public Label tmpDisenchantRule;
     public Button buttonDisenchant;
@@ -184,6 +186,9 @@ public class DisenchantingView : BaseUIView
         var hasChoice = runes + charms > 0;
         torn.SafeActive(hasChoice);
         whole.SafeActive(!hasChoice);
+        var isOfCharms = hasChoice ? runes == 0 : IsCharm;
+        runePictures.ForEach(picture => picture.Active = !isOfCharms);
+        charmPictures.ForEach(picture => picture.Active = isOfCharms);
         buttonDisenchant.SafeInteractable(hasChoice);
         btnDeselectAll.SafeInteractable(hasChoice);
         List<string> parts = [];
