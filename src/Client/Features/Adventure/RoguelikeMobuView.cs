@@ -10,7 +10,7 @@ public class RoguelikeMobuView : Component
     public MobuMember MobuMember;
     public MobuBuffsUI MobuBuffs;
     public SceneObject Locked;
-    public SceneObject Banned;
+    public BanMobuView Banned;
     public Button ButtonLocked;
 
     /// <summary>Marks a creature that can't play.</summary>
@@ -18,7 +18,7 @@ public class RoguelikeMobuView : Component
     {
         var mobu = MobuMember.MobuData;
         Locked.SafeActive(mobu?.IsLocked == true);
-        Banned.SafeActive(mobu?.IsBanned() == true);
+        Banned.BanInfo = mobu?.bannedInfo;
         ButtonLocked.SetClickListener(() => UIManager.ShowMessagePopup(I2L.notice, mobu.LockNotice(), closable: false));
     }
 }
