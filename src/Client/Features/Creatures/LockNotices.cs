@@ -11,7 +11,7 @@ public static class LockNotices
         var until = mobu.UnlockTime;
         if (mobu.playableAt > 0)
         {
-            return I2L.content_notice_lock_mobu_playable_at.Replace("{time}", until.ToLocalTime().ToString(I2L.event_date + " HH:mm", CultureInfo.CurrentCulture));
+            return I2L.content_notice_lock_mobu_playable_at.Replace("{time}", string.Format(CultureInfo.CurrentCulture, "{0:G}", until.ToLocalTime()));
         }
         return I2L.content_notice_lock_mobu.Replace("{time}", DayOf(until));
     }
