@@ -174,6 +174,17 @@ public sealed class TeamTests(RealServerHouse house) : IClassFixture<RealServerH
         lobby.OnClick_Start();
         Frames.RunUntil(client.Host, () => lobby.IsMissing());
         Assert.Equal(count + 1, GameServerAPI.TeamsState.count);
+
+        // That a run was given up, since a creature is missing, is told once.
+        RoguelikeData.RoguelikeTeamData.fighters[0] = null;
+        var home = new SceneObject("Home") { Active = false }.Add<HomeCentreView>();
+        foreach (var told in new[] { true, false })
+        {
+            home.OnClick_Roguelike();
+            Pass(client);
+            Assert.Equal(told, UIManager.GetTopView(LayerType.Popup)?.viewProperty.Name == UINames.Roguelike.RoguelikeAbandoned);
+            UIManager.GetTopView(LayerType.Popup)?.Hide();
+        }
     }
 
     [Fact]
