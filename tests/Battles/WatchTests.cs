@@ -27,7 +27,7 @@ public sealed class WatchTests
         var turn = battle.battleState.TurnNumber;
         Watch(() => battle.battleState.TurnNumber > turn);
         var sign = battle.hud.topTurnIndicator;
-        Assert.Equal(battle.battleState.Players.Select(side => $"{side.Info.Name}'s turn").Order(), new[] { sign.ownSign.Text, sign.foeSign.Text }.Order());
+        Assert.Equal(battle.battleState.Players.Select(side => side.Info.Name).Order(), new[] { sign.ownSign.Text, sign.foeSign.Text }.Order());
         player.Picture("watch");
         // Nobody is led to where he is already.
         Player.FollowInBrowser(DeeplinkUtils.GenerateLinkLiveView(battle.battleState.Players[battle.mainViewTeam].Info.UserId));

@@ -47,10 +47,10 @@ public class BattleHud : Component
         centerTurnIndicator.OrNull()?.SetCurrentTurn(player, isOwn);
     }
 
-    /// <summary>For somebody who only watches, no turn is his own.</summary>
+    /// <summary>For somebody who only watches, no turn is his own. The names are long, and say enough.</summary>
     public void NameTurns(string left, string right)
     {
-        foreach (var (label, words) in new[] { (topTurnIndicator.ownSign, left), (topTurnIndicator.foeSign, right), (centerTurnIndicator.ownText, left), (centerTurnIndicator.foeText, right) })
+        foreach (var (label, name) in new[] { (topTurnIndicator.ownSign, left), (topTurnIndicator.foeSign, right), (centerTurnIndicator.ownText, left), (centerTurnIndicator.foeText, right) })
         {
             // Else the usual words come back as soon as the label is seen.
             if (label.OrNull()?.Get<GPH_Localized>() is { } usual)
@@ -58,7 +58,7 @@ public class BattleHud : Component
                 usual.SetKey("");
                 usual.Destroy();
             }
-            label.SafeText(words);
+            label.SafeText(TextTags.Escape(name));
         }
     }
 

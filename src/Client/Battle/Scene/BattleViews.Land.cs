@@ -122,7 +122,7 @@ public partial class BattleViews
         hud.ShowWave(battleState);
         if (!controller.rules.Plays && battleState.Players.Count == 2)
         {
-            hud.NameTurns(TurnOf(battleState.Players[controller.mainViewTeam]), TurnOf(battleState.Players[1 - controller.mainViewTeam]));
+            hud.NameTurns(NameOf(battleState.Players[controller.mainViewTeam]), NameOf(battleState.Players[1 - controller.mainViewTeam]));
         }
     }
 
@@ -136,13 +136,6 @@ public partial class BattleViews
         }
         block.SetPlayer(player, NameOf(player));
         block.eloText.SafeText(RankOf(player.Info));
-    }
-
-    /// <summary>The names of foes are long, and say enough.</summary>
-    private string TurnOf(PlayerState player)
-    {
-        var name = TextTags.Escape(NameOf(player));
-        return player.Fighters.FirstOrDefault()?.Info.IsChimera() == true ? name : I2L.turn_of_player.Replace("{name}", name);
     }
 
     private string NameOf(PlayerState player) =>
