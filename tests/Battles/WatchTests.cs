@@ -79,7 +79,7 @@ public sealed class WatchTests
     }
 
     [Fact]
-    public void Who_comes_late_sees_also_those_who_were_summoned()
+    public void Who_comes_late_sees_also_those_who_were_summoned_or_stand_up_again()
     {
         using var player = new Player(Player.NewHome());
         player.GoHome();
@@ -87,7 +87,14 @@ public sealed class WatchTests
         player.Press("Friends");
         player.Press("Buttons/Watch");
         player.WaitFor(() => Scenes.Find<BattleController>() is { initialized: true }, "The battle");
-        Assert.Equal("Clover", Scenes.Find<BattleController>()!.views.FigureOf(6)?.fighterId.Split(':')[0]);
+        var battle = Scenes.Find<BattleController>()!;
+        Assert.Equal("Clover", battle.views.FigureOf(6)?.fighterId.Split(':')[0]);
+
+        // Some foes of the adventure stand up again. Who lay there when he came had no figure.
+        battle.views.Remove(battle.battleState.Fighters[6]);
+        player.WaitFor(() => battle.views.FigureOf(6) == null, "The empty place");
+        battle.views.Revive(battle.battleState.Fighters[6]);
+        player.WaitFor(() => battle.views.FigureOf(6) != null, "Who stands up again");
 
         static void Summon(ResponseBinary told)
         {

@@ -46,13 +46,17 @@ public partial class BattleViews
         Place(own, team, to);
     }
 
-    /// <summary>Another one may have taken its place meanwhile.</summary>
+    /// <summary>Another one may have taken its place meanwhile. Who lay there already when the player came has no figure yet.</summary>
     public void Revive(FighterState fighter)
     {
         if (GetFighterView(fighter.FighterId) is { } figure)
         {
             figure.slot = PlaceOf((int)fighter.PlayerIndex, fighter.Position);
             figure.Revive();
+        }
+        else
+        {
+            Summon((uint)fighter.FighterIndex).Watch();
         }
     }
 
