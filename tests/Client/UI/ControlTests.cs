@@ -140,14 +140,14 @@ public sealed class ControlTests
         var typing = Make<TypingTextMesh>(new Playground(host), "<Text class=\"TypingTextMesh\" interval=\"0.1\"/>");
         var label = typing.Get<Label>()!;
         Time.Scale = 0;
-        typing.SetText("Hello");
-        Assert.Equal("H<color=#00000000>ello", label.Text);
+        typing.SetText("👍🏽 Hello");
+        Assert.Equal("👍🏽<color=#00000000> Hello", label.Text);
         Wait(host, .25);
         Assert.True(typing.isTyping);
-        Assert.InRange(label.Text.IndexOf('<'), 3, 4);
-        Assert.Equal("Hello", label.ShownText);
+        Assert.InRange(label.Text.IndexOf('<'), 6, 7);
+        Assert.Equal("👍🏽 Hello", label.ShownText);
         typing.CompleteText();
-        Assert.Equal((false, "Hello"), (typing.isTyping, label.Text));
+        Assert.Equal((false, "👍🏽 Hello"), (typing.isTyping, label.Text));
         typing.text = null;
         Assert.Equal((false, ""), (typing.isTyping, label.Text));
     }

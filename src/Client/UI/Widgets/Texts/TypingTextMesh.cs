@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 
 namespace Mobu;
@@ -56,9 +57,10 @@ public class TypingTextMesh : Component
     {
         if (isTyping)
         {
-            _currentLength++;
+            // Half an emoji takes no room, so all behind it would jump.
+            _currentLength += StringInfo.GetNextTextElementLength(_fullText, _currentLength);
             // What is still to come takes its place already, so no letter moves to another line.
-            Label.SafeText(_fullText.Contains('<') ? _fullText[.._currentLength] : _fullText.Insert(_currentLength, "<color=#00000000>"));
+            Label.SafeText(isTyping && !_fullText.Contains('<') ? _fullText.Insert(_currentLength, "<color=#00000000>") : _fullText[.._currentLength]);
         }
     }
 }
