@@ -130,11 +130,12 @@ public class TutorialTrigger : Component
         && (info.itemId != ChainItem || !string.IsNullOrEmpty(GameServerAPI.LoginState?.payload?.kavriAddress))
         && HasWhatItNeeds(info);
 
-    /// <summary>Wick speaks of the creatures at home, and some lessons have something put on that nobody wears yet.</summary>
+    /// <summary>Wick speaks of the creatures at home. Some lessons show a wagon with finds, or have something put on that nobody wears yet.</summary>
     private static bool HasWhatItNeeds(TutorialInfo info) => ClientData.CommonData.GetActiveTeamId() > 0 && info.id switch
     {
         TutorialId.tutorialRune => Locators.DataSystem.Get<RuneInfos>().Any(IsForAnybody),
         TutorialId.tutorialCharm => Locators.DataSystem.Get<CharmInfos>().Any(IsForAnybody),
+        TutorialId.tutorialAfkReward => AfkRewardsService.instance.GetRewardCount() > 0,
         _ => true,
     };
 

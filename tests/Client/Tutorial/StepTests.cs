@@ -94,4 +94,17 @@ public sealed class StepTests(RealServerHouse house) : IClassFixture<RealServerH
         client.Do(FluxActions.DeleteTeam(GameServerAPI.TeamsState.Items[0].id));
         Assert.NotEqual(TutorialId.tutorialRune, trigger.Check().id);
     }
+
+    [Fact]
+    public void The_lesson_on_finds_waits_until_something_lies_in_the_wagon()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        HttpConstants.Current.featureSetting.hideTags.Clear();
+        GameServerAPI.UserItems.Add(new() { itemID = "feature_afk_reward_tutorial", quantity = 1 });
+        var trigger = new SceneObject("Home").Add<TutorialTrigger>();
+        GameServerAPI.PlayerStats.lastClaimedAfk = Time.UtcNow.ToUnixTimeS();
+        Assert.NotEqual(TutorialId.tutorialAfkReward, trigger.Check()?.id);
+        GameServerAPI.PlayerStats.lastClaimedAfk -= 3600;
+        Assert.Equal(TutorialId.tutorialAfkReward, trigger.Check().id);
+    }
 }
