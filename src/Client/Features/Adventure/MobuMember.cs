@@ -19,6 +19,8 @@ public class MobuMember : Component
     /// <summary>None when the player has given the creature away.</summary>
     [NotInTemplate] public MobuData MobuData { get; private set; }
 
+    [NotInTemplate] public bool IsAwake { get; private set; }
+
     [NotInTemplate] public IReadOnlyList<string> BuffIds { get; private set; } = [];
 
     public void Show(BaseMobuData creature, int health, int maxHealth, IReadOnlyList<string> buffIds = null)
@@ -27,11 +29,11 @@ public class MobuMember : Component
         MobuData = GameServerAPI.MobusData.Find(PackedId);
         BuffIds = buffIds ?? [];
         mobuFigure.RenderAsync(creature);
-        var isAwake = health > 0;
-        hp.SafeActive(isAwake);
-        asleep.SafeActive(!isAwake);
-        night.OrNull()?.SetGrayscaleForce(!isAwake);
-        if (isAwake)
+        IsAwake = health > 0;
+        hp.SafeActive(IsAwake);
+        asleep.SafeActive(!IsAwake);
+        night.OrNull()?.SetGrayscaleForce(!IsAwake);
+        if (IsAwake)
         {
             hpBar.OrNull()?.SetInfo("", health, maxHealth);
         }

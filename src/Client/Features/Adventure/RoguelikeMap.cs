@@ -25,6 +25,8 @@ public partial class RoguelikeMap : BaseUIView
     /// <summary>Stands on the open lantern.</summary>
     public Transform rtCurrent;
     public Transform pin;
+
+    /// <summary>The first of the team that is awake.</summary>
     public CreaturePortrait leader;
     public List<RoguelikeMobuView> mobuViews = [];
 
@@ -137,7 +139,7 @@ public partial class RoguelikeMap : BaseUIView
 
             void ShowBuffs() => RoguelikeBuffInfo.ShowPopup(slot.MobuMember.PackedId, slot.MobuMember.BuffIds);
         }
-        leader.Show(mobuViews.Select(slot => slot.MobuMember.MobuData).LastOrDefault(mobu => mobu != null));
+        leader.Show(mobuViews.Select(slot => slot.MobuMember).LastOrDefault(member => member is { IsAwake: true, MobuData: not null })?.MobuData);
     }
 
     private void FillNodes()
