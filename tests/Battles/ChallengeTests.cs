@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using Engine;
+using Mobu.Tutorial;
 using Newtonsoft.Json.Linq;
 using UIManagement;
 using Xunit;
@@ -29,6 +30,7 @@ public sealed class ChallengeTests
         {
             player.See(UINames.Home.HomeCentre);
             player.Wait(1);
+            TutorialManager.instance.StartTutorial(Locators.DataSystem.Get<TutorialInfos>().Get(TutorialId.tutorialTeam), onlyRequiredSteps: false);
             player.Troubles.KeepGiftsClosed = false;
             for (var passed = 0; UIManager.GetCurrentView().viewProperty.Name != UINames.Home.ChallengedPopup; passed += 10)
             {
@@ -39,6 +41,8 @@ public sealed class ChallengeTests
             player.Picture("challenged");
             player.Press("Accept");
             player.WaitFor(() => Scenes.Find<BattleController>()?.rules?.Plays == true, "The battle");
+            // The lesson that he has left is still to be offered.
+            Assert.False(TutorialManager.isPlaying || TutorialProgress.IsDone(TutorialId.tutorialTeam));
             player.Wait(3);
             Scenes.Find<BattleController>()!.connection.RequestSurrender();
             player.See(UINames.Home.RankUpPopup);

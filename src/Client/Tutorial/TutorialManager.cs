@@ -320,7 +320,16 @@ public partial class TutorialManager : VessaSingleton<TutorialManager>
         }
     }
 
-    private void OnSceneLoaded(Scene scene) => OnUIChange(null, null, UIMotion.Shown);
+    /// <summary>A friend's battle may have come between. What doesn't lead the player is offered again at home.</summary>
+    private void OnSceneLoaded(Scene scene)
+    {
+        if (isPlaying && !Leads && scene.Name != SceneNames.Home)
+        {
+            tutorialView.Clear();
+            Rest();
+        }
+        OnUIChange(null, null, UIMotion.Shown);
+    }
 
     private void Internal_CompleteTutorial(bool isSkip)
     {
