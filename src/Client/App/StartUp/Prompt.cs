@@ -27,7 +27,7 @@ public static class Prompt
     public static Task RetryLoadAsync() => RetryOrQuitAsync(I2L.error, I2L.load_data_failed, I2L.retry);
 
     private static void Ask(string title, string message, string retry, Action onRetry) =>
-        UIManager.ShowConfirmPopup(title, message, false, retry, I2L.exit, isRetry =>
+        UIManager.ShowConfirmPopup(title, message, false, retry, isRetry =>
         {
             if (isRetry)
             {
