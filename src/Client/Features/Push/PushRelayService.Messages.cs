@@ -112,11 +112,11 @@ public sealed partial class PushRelayService
         instance.pushRelay?.Dispose();
         if (otherDeviceNotice.OrNull() is not { Active: true })
         {
-            otherDeviceNotice = AskToQuit(I2L.duplicate_login);
+            otherDeviceNotice = AskToQuit($"{I2L.duplicate_login}\n{I2L.exit}");
         }
     }
 
-    private static BaseUIView AskToQuit(string message) => UIManager.ShowMessagePopup(I2L.notice, message, I2L.exit, closable: false, Main.Quit);
+    private static BaseUIView AskToQuit(string message) => UIManager.ShowMessagePopup(I2L.notice, message, closable: false, Main.Quit);
 
     private static void PullData(PushRelayMessage message)
     {
