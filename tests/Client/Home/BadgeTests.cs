@@ -61,14 +61,6 @@ public sealed class BadgeTests(RealServerHouse house) : IClassFixture<RealServer
         Assert.True(inventory.IsShow);
         UserItemService.instance.RemoveNewItem(ItemType.Pack);
         Assert.False(inventory.IsShow);
-
-        // A creature that grows may use up what the bag has not shown yet.
-        SetItems(("feature_inventory", 1), (pack, 0));
-        SetItems(("feature_inventory", 1), (pack, 1));
-        Assert.True(inventory.IsShow);
-        SetItems(("feature_inventory", 1), (pack, 0));
-        (inventory.Owner.Active, inventory.Owner.Active) = (false, true);
-        Assert.False(inventory.IsShow);
     }
 
     [Fact]

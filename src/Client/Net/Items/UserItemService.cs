@@ -24,8 +24,7 @@ public class UserItemService : VessaSingleton<UserItemService>
 
     public int HaveNewItem(ItemType type) => HaveNewItem(type.ToString());
 
-    /// <summary>Of those that the player still has.</summary>
-    public int HaveNewItem(string typeName) => Marks(typeName).itemIds.Count(IsOwned);
+    public int HaveNewItem(string typeName) => Marks(typeName).itemIds.Count;
 
     public bool IsNew(ItemType type, string itemId) => Marks(type.ToString()).itemIds.Contains(itemId);
 
