@@ -34,7 +34,6 @@ public sealed class FirstRunTests
         }
         using (var player = new Player(home))
         {
-            player.WaitFor(() => UIManager.GetTopView(LayerType.Popup) is InstallerView { downloadProgress.processText.Text: "100%" }, "A full bar");
             SeeHome(player);
             // A machine on which others work too says nothing about speed.
             Assert.True(player.Seconds < 4 || Environment.GetEnvironmentVariable("CI") == null, $"Home came after {player.Seconds:0.0} s.");

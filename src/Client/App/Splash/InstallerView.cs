@@ -23,16 +23,7 @@ public class InstallerView : BaseUIView
     public float Percentage
     {
         get => _percent;
-        set
-        {
-            _percent = Math.Clamp(value, 0, 1);
-            if (_percent == 1)
-            {
-                // Home comes next, and while it is made no frame moves the bar.
-                _uiPercent = 1;
-                downloadProgress.Fill();
-            }
-        }
+        set => _percent = Math.Clamp(value, 0, 1);
     }
 
     public string title { set => textTitle.SafeText(value); }
@@ -48,7 +39,7 @@ public class InstallerView : BaseUIView
     }
 }
 
-/// <summary>Never jumps ahead, however fast the work is, until all is done.</summary>
+/// <summary>Never jumps ahead, however fast the work is.</summary>
 public class LoadingBar : Component
 {
     private const float kProgressSpeed = 1 / 30f;
@@ -60,8 +51,6 @@ public class LoadingBar : Component
     private float _targetProgress;
 
     public void SetProcess(float progress) => _targetProgress = progress;
-
-    public void Fill() => _currentProgress = _targetProgress = 1;
 
     protected override void Update()
     {
