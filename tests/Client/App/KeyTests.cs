@@ -106,6 +106,24 @@ public sealed class KeyTests
         Assert.Equal((false, expectedAnswers), (message.IsOpen, answers));
     }
 
+    [Theory]
+    [InlineData(SignInPopup.Type.SignIn)]
+    [InlineData(SignInPopup.Type.Logout)]
+    public void EscapeLeavesTheQuestionForAGuestsAddress(SignInPopup.Type reason)
+    {
+        using var host = new Host();
+        new SceneObject("Ui").Add<UIResourcesLoader>();
+        UIManager.Open(UINames.Dialog.SignInPopup, new SignInPopup.ViewData { type = reason });
+        var popup = UIManager.GetCurrentView();
+        host.Step(.5);
+        host.Step(.5);
+        // The first press leaves the field.
+        Type(host, Key.Escape);
+        Type(host, Key.Escape);
+        host.Step(.5);
+        Assert.False(popup.IsOpen);
+    }
+
     [Fact]
     public void EscapeGoesOnFromTheEndOfABattleOfTheAdventure()
     {
