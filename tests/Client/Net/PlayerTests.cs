@@ -8,6 +8,7 @@ using Engine;
 using Mobu.Pack;
 using Mobu.Tests.Tables;
 using UIManagement;
+using UIManagement.Helper;
 using Xunit;
 
 namespace Mobu.Tests.Net;
@@ -271,6 +272,20 @@ public sealed class PlayerTests(RealServerHouse house) : IClassFixture<RealServe
         {
             house.Server.Troubles.Clear();
         }
+    }
+
+    [Fact]
+    public void What_failed_at_the_start_is_all_tried_again_after_one_press()
+    {
+        using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        house.Server.Troubles.Fail("/game/");
+        Job[] jobs = [new LoadUserDBJob(), new LoadMyTeamsJob(), new LoadUserItemsJob()];
+        Array.ForEach(jobs, job => job.Start());
+        client.Settle();
+        Frames.RunUntil(client.Host, () => UIManager.GetCurrentView() is SystemConfirmPopup);
+        house.Server.Troubles.Clear();
+        ((SystemConfirmPopup)UIManager.GetCurrentView()).OnOKButtonClicked();
+        Frames.RunUntil(client.Host, () => Array.TrueForAll(jobs, job => job.State == JobState.Completed));
     }
 
     [Fact]
