@@ -17,6 +17,7 @@ public sealed class BlessingTests(RealServerHouse house) : IClassFixture<RealSer
     {
         using var speech = new Speech();
         using var client = new RunningClient(house.Server).LogIn().LoadGame();
+        Core.Runner.InitRunner();
         Locator<AssetDB>.Set(new());
         HttpConstants.Current.common.enableBlessings = true;
         client.Wait(Locators.GameAPIService.GetBlessingInfos());
@@ -34,14 +35,18 @@ public sealed class BlessingTests(RealServerHouse house) : IClassFixture<RealSer
         var lit = client.Wait(Locators.GameAPIService.GetUserBlessingData()).Get("coins");
         Assert.Equal(1, lit.stack);
 
-        coins.Setup(lit, Locators.DataSystem.Get<BlessingInfos>().Get("coins"));
-        Assert.Equal((false, true), (coins.tmpInvalidCondition.Active, coins.timeLeft.Active));
+        // Behind the dialog.
+        var home = new SceneObject("Lanterns") { Active = false }.Add<BlessingsButton>();
+        (home.tmpQuantity, home.grayScale) = (home.Owner.Add<Label>(), home.Owner.Add<UIGrayScale>());
+        home.Owner.Active = true;
+        Frames.RunUntil(client.Host, () => coins.timeLeft.Active);
+        Assert.Equal((false, "1"), (coins.tmpInvalidCondition.Active, home.tmpQuantity.Text));
         Time.Provider = house.Clock;
         try
         {
             house.Clock.Ahead = TimeSpan.FromDays(2);
-            Frames.RunUntil(client.Host, () => !coins.timeLeft.Active);
-            Assert.True(coins.tmpInvalidCondition.Active);
+            Frames.RunUntil(client.Host, () => coins.tmpInvalidCondition.Active);
+            Assert.Equal((false, "0"), (coins.timeLeft.Active, home.tmpQuantity.Text));
         }
         finally
         {

@@ -87,12 +87,6 @@ public class BlessingView : Component
     private void UpdateTimer()
     {
         var left = (userBlessing?.expiredAt ?? 0) - Time.UtcNow.ToUnixTimeS();
-        if (userBlessing != null && left <= 0)
-        {
-            // It has gone out since home last asked.
-            Setup(null, blessing);
-            return;
-        }
         timeLeft.SafeActive(left > 0);
         if (left > 0)
         {

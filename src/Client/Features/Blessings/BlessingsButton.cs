@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine;
 using UIManagement;
 
@@ -18,7 +19,22 @@ public class BlessingsButton : Component
         data.On<BlessingInfos>(this, _ => Refresh());
     }
 
-    protected override void Enabled() => Refresh();
+    protected override void Enabled()
+    {
+        this.RunEachSecond(PutOut);
+        Refresh();
+    }
+
+    /// <summary>Home asks only now and then which ones are lit.</summary>
+    private static void PutOut()
+    {
+        var (lit, now) = (Locators.DataSystem.Get<UserBlessingData>(), Time.UtcNow.ToUnixTimeS());
+        if (lit.Any(blessing => blessing.expiredAt <= now))
+        {
+            lit.SetItems(lit.FindAll(blessing => blessing.expiredAt > now));
+            lit.MarkDirty();
+        }
+    }
 
     private void Refresh()
     {
