@@ -37,9 +37,9 @@ public partial class FriendEntryView
         onFriendBlocked = Leave,
     });
 
-    public void OnCopyAddressClicked() => Utils.CopyToClipboard(addressText.Text);
+    public void OnCopyAddressClicked() => UserProfilePopup.Copy(addressText.Text, addressCopied);
 
-    public void OnCopyIdClicked() => Utils.CopyToClipboard(friendEntry.friendId);
+    public void OnCopyIdClicked() => UserProfilePopup.Copy(friendEntry.friendId, idCopied);
 
     public void OnUnfriendClicked() => PlayerQuestions.Unfriend(friendEntry.friendId);
 

@@ -22,6 +22,8 @@ public partial class FriendEntryView : ScrollerCellView
     public Label rankTxt;
     public Label idTxt;
     public SceneObject addressObject;
+    public SceneObject idCopied;
+    public SceneObject addressCopied;
     public UserAvatarView avatarView;
 
     public string colorCodePending = "#FFC701";

@@ -103,13 +103,19 @@ public partial class UserProfilePopup : BaseUIView
         Platform.OpenAddress(HttpConstants.Current.appDotMobu.badgesUrl.Replace("{address}", Uri.EscapeDataString(model.SeedPhraseAddress ?? "")));
 
     /// <summary>Tells for a moment that something was copied.</summary>
-    public void AnimateTooltip(Transform rect)
+    public static void AnimateTooltip(Transform rect)
     {
         Tweens.Kill(rect);
         Tweens.Sequence(rect)
             .Append(rect.TweenScale(1, BubbleGrowth).SetEase(Ease.OutBack))
             .Wait(BubbleStay)
             .Call(() => rect.LocalScale = default);
+    }
+
+    internal static void Copy(string text, SceneObject bubble)
+    {
+        Clipboard.Text = text;
+        AnimateTooltip(bubble.Transform);
     }
 
     protected override void Created()
@@ -150,12 +156,6 @@ public partial class UserProfilePopup : BaseUIView
         text.SafeText(FormatAddress(address));
         text.Get<TooltipSource>().staticText = tooltip;
         row.SafeActive(address.IsOk());
-    }
-
-    private void Copy(string text, SceneObject bubble)
-    {
-        Clipboard.Text = text;
-        AnimateTooltip(bubble.Transform);
     }
 
     private void OpenTab(bool isAvatar)
