@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Net.Mail;
@@ -29,7 +30,11 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
             call.Me.Device = null;
             return null;
         });
-        account.Get("/private/profiles/me", call => new { userID = call.Me.ID, name = call.Me.Name ?? Newcomer.MakeUpName() });
+        account.Get("/private/profiles/me", call => new
+        {
+            userID = call.Me.ID,
+            name = call.Me.Name ?? call.World.Accounts.Values.FirstOrDefault(own => own.PlayerID == call.Me.ID)?.Name ?? Newcomer.MakeUpName(),
+        });
     }
 
     public void MapGame(Routes game)
@@ -76,7 +81,8 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
                 ? new ApiError(400011, "ERR_EMAIL_IS_ALREADY_VERIFIED", "This address is verified already.")
                 : new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
         }
-        call.World.Accounts[email] = new() { Email = email, Password = call.PasswordHash! };
+        string? name = call.Header("x-name") is { Length: > 0 } chosen ? Uri.UnescapeDataString(chosen) : null;
+        call.World.Accounts[email] = new() { Email = email, Password = call.PasswordHash!, Name = name };
         SendCode(email, call);
         return null;
     }

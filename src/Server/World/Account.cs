@@ -7,6 +7,9 @@ internal sealed class Account
     public required string Password { get; set; }
     public bool IsVerified { get; set; }
 
+    /// <summary>What its player wants to be called; he may have left before he had a profile.</summary>
+    public string? Name { get; init; }
+
     /// <summary>The player who logs in with it; none until the first login.</summary>
     public string? PlayerID { get; set; }
 }

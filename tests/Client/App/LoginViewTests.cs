@@ -130,10 +130,15 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
     }
 
     [Fact]
-    public void Who_had_left_before_he_confirmed_his_address_does_so_when_he_signs_in()
+    public void Who_had_left_before_he_confirmed_his_address_does_so_when_he_signs_in_and_has_the_name_that_he_chose()
     {
         using var client = Start();
-        client.Do(FluxActions.RegisterStep1("late@example.com", Password));
+        LoginPopup.Register(() => { }, null);
+        var account = Opened<NewAccountDialog_v2>(client);
+        (account.inputName.Text, account.inputEmail.Text, account.inputPassword.Text) = ("Léa", "late@example.com", Password);
+        account.OnClick_Register();
+        Opened<VerifyCodeDialog_v2>(client).Hide();
+        account.Hide();
         var isIn = false;
         UIManager.Show(UINames.Home.LoginDialog_v2, initData: new LoginDialog_v2.ViewData { onLoggedIn = _ => isIn = true });
         var form = Opened<LoginDialog_v2>(client);
@@ -144,6 +149,10 @@ public sealed class LoginViewTests(RealServerHouse house) : IClassFixture<RealSe
         Frames.RunUntil(client.Host, () => dialog.dialogSuccess.Active);
         dialog.OnClick_Play();
         Frames.RunUntil(client.Host, () => isIn);
+        var hasProfile = false;
+        SplashController.ShowCreateProfile(() => { }, () => hasProfile = true);
+        Frames.RunUntil(client.Host, () => hasProfile);
+        Assert.Equal("Léa", GameServerAPI.ProfileState.name);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public partial class NewAccountDialog
         }
         var token = await LoginCaptcha.CheckCaptcha();
         var steps = new Steps(viewProperty.Name);
-        steps.Send(FluxActions.RegisterStep1(email, password, token), () => ShowCode(email, Login, onClose), error =>
+        steps.Send(FluxActions.RegisterStep1(email, password, token, username), () => ShowCode(email, Login, onClose), error =>
         {
             if (IsVerified(error))
             {

@@ -55,8 +55,16 @@ public static partial class FluxActions
         return action.ThenSaveLogin();
     }
 
-    public static FluxAction RegisterStep1(string email, string password, string captchaToken = null) =>
-        OpenRequest(Type.RegisterByEmailV2, HttpMethod.Post, Account + "/public/auth/register", Credentials(email, password)).WithCaptcha(captchaToken).ThenSaveLogin();
+    /// <param name="name">Is kept for who leaves before he confirms his address.</param>
+    public static FluxAction RegisterStep1(string email, string password, string captchaToken = null, string name = null)
+    {
+        var action = OpenRequest(Type.RegisterByEmailV2, HttpMethod.Post, Account + "/public/auth/register", Credentials(email, password)).WithCaptcha(captchaToken);
+        if (name != null)
+        {
+            (action.extraHeaders ??= [])["x-name"] = Escape(name);
+        }
+        return action.ThenSaveLogin();
+    }
 
     public static FluxAction RegisterStep2(string email, string otp) =>
         OpenRequest(Type.VerifyEmail, HttpMethod.Post, Account + "/public/auth/verify-otp", new { email = Address(email), otp });
