@@ -42,6 +42,11 @@ internal sealed partial class Paragraph
         {
             foreach (var run in line.Runs)
             {
+                if (run.Direction == TextDirection.RTL)
+                {
+                    // A friend's name, perhaps: its letters don't stand in the order of their places.
+                    return false;
+                }
                 for (int i = Math.Max(1, run.Start); i < run.End; i++)
                 {
                     if (JapanesePhrases.WorthOfEnd(whole.CodePoints, i) is not 0 and var worth)

@@ -42,6 +42,18 @@ public sealed class LabelTests
     }
 
     [Theory]
+    [InlineData("مرحباさんからバトルの誘いが届きました。")]
+    [InlineData("こんばんは。\u2028お元気ですか。\u2028灯がともり、門が開きました。")]
+    public void WhatPlayersWriteStandsInAnyRoom(string text)
+    {
+        using var host = new Host();
+        for (int width = 40; width < 200; width += 4)
+        {
+            Assert.StartsWith(NewLabel(text, width, 80).ShownText.TrimEnd('…'), text.Replace('\u2028', '\n'), StringComparison.Ordinal);
+        }
+    }
+
+    [Theory]
     [InlineData("<b><size=110%>Crossed</b></size> and <color=#FFE500>unclosed", "Crossed and unclosed")]
     [InlineData("See <Combo>, 3 < 4 and <color=bogus>this", "See <Combo>, 3 < 4 and <color=bogus>this")]
     [InlineData("<sprite name=\"icon#none\">A<space=1em>b", "A\u00A0b")]
