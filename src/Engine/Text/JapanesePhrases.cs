@@ -11,6 +11,9 @@ internal static class JapanesePhrases
 {
     private const string Particles = "をにはがでともへのてば", NeverFirst = "ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々";
 
+    /// <summary>Begin with what looks like a particle.</summary>
+    private const string Words = "です でし でき もう もら もの もろ はじ ばか";
+
     public static bool IsJapanese(Utf32Buffer letters)
     {
         for (int i = 0; i < letters.Length; i++)
@@ -36,7 +39,8 @@ internal static class JapanesePhrases
             : last is '」' or '）' ? IsHiragana(next) ? -4 : 3
             : last is 'を' or '・' ? 2
             : !char.IsLetter(last) || last is 'お' or 'ご' || last < 0x2E80 && next < 0x2E80 ? 0
-            : IsHiragana(next) ? !IsHiragana(last) || Particles.Contains(next, StringComparison.Ordinal) ? -4 : Particles.Contains(last, StringComparison.Ordinal) ? -3 : -6
+            : IsHiragana(next) ? !IsHiragana(last) || Particles.Contains(next, StringComparison.Ordinal) ? -4
+                : Particles.Contains(last, StringComparison.Ordinal) && !Words.AsSpan().Contains([last, next], StringComparison.Ordinal) ? -3 : -6
             : IsHiragana(last) ? Particles.Contains(last, StringComparison.Ordinal) ? 2 : 1
             : IsKatakana(last) != IsKatakana(next) ? 1
             : IsKatakana(last) ? -9 : -6;

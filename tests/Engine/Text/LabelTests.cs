@@ -150,6 +150,7 @@ public sealed class LabelTests
     [InlineData("コレクションのなかまは、|パーツを替えて、そのカードを使えます。", 22.5f)]
     [InlineData("対象の体力が半分未満|なら、ダメージ+28。", 12.2f)]
     [InlineData("3匹とも元気いっぱい。「プレイ」を|押して、力を見せてもらいましょう！", 19)]
+    [InlineData("はじめたばかり|ですか？練習なら|星は減りません。", 9.9f)]
     [InlineData("カードは、小さな絵のなかま|のもの。眠っていると、|カードも使えません。", 13.1f)]
     public void JapaneseLinesEndWithPhrases(string lines, float letters)
     {
