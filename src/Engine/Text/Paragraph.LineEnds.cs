@@ -8,6 +8,9 @@ namespace Engine;
 /// <summary>Where lines had better end, if there is a choice.</summary>
 internal sealed partial class Paragraph
 {
+    /// <summary>Part of the room that a last line should fill.</summary>
+    private const float ShortLine = .25f;
+
     /// <summary>Whether a line ends inside a word, as in a narrow place.</summary>
     public bool BreaksWord
     {
@@ -27,37 +30,23 @@ internal sealed partial class Paragraph
         }
     }
 
-    /// <summary>Japanese may break anywhere, but reads best when each line ends with a phrase. The lines stay as many as they were.</summary>
-    /// <returns>Whether it is Japanese, and its phrases are short enough.</returns>
-    public bool EndLinesWithPhrases()
+    /// <summary>Ends lines with phrases, and leaves no word alone on the last one. They stay as many as they were.</summary>
+    /// <param name="evenly">All lines get like lengths. Else the last one may be shorter.</param>
+    public void EndLinesWithPhrases(bool evenly)
     {
         int count = whole.Lines.Count;
-        if (count < 2 || whole.MaxWidth is not { } room || !JapanesePhrases.IsJapanese(whole.CodePoints))
+        if (count < 2 || whole.MaxWidth is not { } room)
         {
-            return false;
+            return;
         }
-        var ends = new List<(int At, float X, int Worth)> { (0, 0, 0) };
-        float above = 0;
-        foreach (var line in whole.Lines)
+        // It has no spaces, so any of its lines may end within a word.
+        bool isJapanese = Phrases.AreJapanese(whole.CodePoints);
+        if (!isJapanese && whole.Lines[^1].Width > room * ShortLine)
         {
-            foreach (var run in line.Runs)
-            {
-                if (run.Direction == TextDirection.RTL)
-                {
-                    // A friend's name, perhaps: its letters don't stand in the order of their places.
-                    return false;
-                }
-                for (int i = Math.Max(1, run.Start); i < run.End; i++)
-                {
-                    if (JapanesePhrases.WorthOfEnd(whole.CodePoints, i) is not 0 and var worth)
-                    {
-                        ends.Add((i, above + run.GetXCoordOfCodePointIndex(i), worth));
-                    }
-                }
-            }
-            above += line.Runs[^1].XCoord + line.Runs[^1].Width;
+            return;
         }
-        ends.Add((whole.Length, above, 0));
+        evenly |= isJapanese;
+        var ends = FindEnds();
 
         // The best way to each end, in so many lines: what it is worth, and where its last line begins.
         var ways = new (float Worth, int From)[count + 1, ends.Count];
@@ -66,10 +55,11 @@ internal sealed partial class Paragraph
             for (int to = 0; to < ends.Count; to++)
             {
                 ways[line, to] = (line + to == 0 ? 0 : float.NegativeInfinity, 0);
-                for (int from = to - 1; line > 0 && from >= 0 && ends[to].X - ends[from].X <= room; from--)
+                for (int from = to - 1; line > 0 && from >= 0 && ends[to].X - ends[from].Next <= room; from--)
                 {
-                    float spare = 1 - (ends[to].X - ends[from].X) / room;
-                    float worth = ways[line - 1, from].Worth + ends[to].Worth - 3 * spare * spare;
+                    float spare = 1 - (ends[to].X - ends[from].Next) / room;
+                    float loss = evenly || to < ends.Count - 1 ? 3 * spare * spare : spare > 1 - ShortLine ? 3 : 0;
+                    float worth = ways[line - 1, from].Worth + ends[to].Worth - loss;
                     if (worth > ways[line, to].Worth)
                     {
                         ways[line, to] = (worth, from);
@@ -80,7 +70,7 @@ internal sealed partial class Paragraph
         int end = ends.Count - 1;
         if (float.IsNegativeInfinity(ways[count, end].Worth))
         {
-            return false;
+            return;
         }
         shown = Part(0, whole.Length);
         for (int line = count; line > 1; line--)
@@ -88,55 +78,38 @@ internal sealed partial class Paragraph
             end = ways[line, end].From;
             shown.InsertText(ends[end].At, LineEnd, whole.GetStyleAtOffset(ends[end].At - 1));
         }
-        return true;
+        if (shown.Lines.Count > count)
+        {
+            // Names from right to left and the like stand elsewhere than they were thought to.
+            shown = whole;
+        }
     }
 
-    /// <summary>A last line of a few letters gets some of those above it.</summary>
-    /// <param name="evenly">As many as it takes for lines of like lengths, best where they end a phrase. Else just enough.</param>
-    public void FillLastLine(bool evenly)
+    /// <summary>Where a line may end, as if all stood on one: it ends at X, and the next begins behind the space.</summary>
+    private List<(int At, float X, float Next, float Worth)> FindEnds()
     {
-        int count = whole.Lines.Count;
-        if (count < 2 || whole.MaxWidth is not { } room || whole.Lines[^1].Width > room / 4)
+        var ends = new List<(int, float, float, float)> { (0, 0, 0, 0) };
+        float above = 0, space = 0;
+        foreach (var line in whole.Lines)
         {
-            return;
+            foreach (var run in line.Runs)
+            {
+                for (int i = Math.Max(1, run.Start); i < run.End; i++)
+                {
+                    if (whole.CodePoints[i] == ' ')
+                    {
+                        space = above + run.GetXCoordOfCodePointIndex(i);
+                    }
+                    else if (Phrases.WorthOfEnd(whole.CodePoints, i) is not 0 and var worth)
+                    {
+                        float next = above + run.GetXCoordOfCodePointIndex(i);
+                        ends.Add((i, whole.CodePoints[i - 1] == ' ' ? space : next, next, worth));
+                    }
+                }
+            }
+            above += line.Runs[^1].XCoord + line.Runs[^1].Width;
         }
-        var (best, most) = (room, 0);
-        for (float width = room; width > room / 2; width -= room / 48)
-        {
-            if (width < room && width >= whole.MeasuredWidth)
-            {
-                // No word would move.
-                continue;
-            }
-            whole.MaxWidth = width;
-            if (whole.Lines.Count > count || BreaksWord)
-            {
-                break;
-            }
-            if (!evenly && whole.Lines[^1].Width > room / 4)
-            {
-                return;
-            }
-            int phrases = 0;
-            for (int i = 1; i < count; i++)
-            {
-                phrases += EndsWithSign(whole.Lines[i - 1]) ? 1 : 0;
-            }
-            if (evenly && phrases >= most)
-            {
-                (best, most) = (width, phrases);
-            }
-        }
-        whole.MaxWidth = best;
-    }
-
-    private bool EndsWithSign(TextLine line)
-    {
-        int end = line.Start + line.Length;
-        while (end > line.Start + 1 && whole.CodePoints[end - 1] == ' ')
-        {
-            end--;
-        }
-        return !Rune.IsLetterOrDigit(new(whole.CodePoints[end - 1]));
+        ends.Add((whole.Length, above, above, 0));
+        return ends;
     }
 }

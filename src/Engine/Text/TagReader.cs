@@ -36,7 +36,7 @@ internal sealed class TagReader
         for (int i = 0; i < text.Length; i++)
         {
             char c = text[i];
-            if (c is '\n' or '\u2028' or '\u2029')
+            if (c == '\n')
             {
                 EndParagraph();
             }

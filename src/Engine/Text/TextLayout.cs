@@ -229,9 +229,9 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
             paragraph.Wrap(wrap && width > 0 && paragraph.NaturalWidth > room + Rounding ? room : null);
             bool centred = paragraph.Align == TextAlign.Center || paragraph.Align == TextAlign.Message && paragraph.Lines.Count <= ShortMessage;
             // What somebody types doesn't fit itself: its words stay where they are.
-            if ((centred || fit) && !paragraph.EndLinesWithPhrases())
+            if (centred || fit)
             {
-                paragraph.FillLastLine(evenly: centred);
+                paragraph.EndLinesWithPhrases(evenly: centred);
             }
         }
         PlaceLines(width, int.MaxValue);

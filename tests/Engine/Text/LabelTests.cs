@@ -49,7 +49,7 @@ public sealed class LabelTests
         using var host = new Host();
         for (int width = 40; width < 200; width += 4)
         {
-            Assert.StartsWith(NewLabel(text, width, 80).ShownText.TrimEnd('…'), text.Replace('\u2028', '\n'), StringComparison.Ordinal);
+            Assert.StartsWith(NewLabel(text, width, 80).ShownText.TrimEnd('…'), text, StringComparison.Ordinal);
         }
     }
 
@@ -146,13 +146,14 @@ public sealed class LabelTests
     }
 
     [Theory]
+    [InlineData("What does it say? I can take it. I'm fast. |I'm practically back already.", 26.2f)]
     [InlineData("このターン最初の|カードなら、|エネルギーを1得る。", 11)]
     [InlineData("コレクションのなかまは、|パーツを替えて、そのカードを使えます。", 22.5f)]
     [InlineData("対象の体力が半分未満|なら、ダメージ+28。", 12.2f)]
     [InlineData("3匹とも元気いっぱい。「プレイ」を|押して、力を見せてもらいましょう！", 19)]
     [InlineData("はじめたばかり|ですか？練習なら|星は減りません。", 9.9f)]
     [InlineData("カードは、小さな絵のなかま|のもの。眠っていると、|カードも使えません。", 13.1f)]
-    public void JapaneseLinesEndWithPhrases(string lines, float letters)
+    public void LinesEndWithPhrases(string lines, float letters)
     {
         using var host = new Host();
         string text = lines.Replace("|", "", StringComparison.Ordinal);

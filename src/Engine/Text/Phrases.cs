@@ -4,17 +4,17 @@ using Topten.RichTextKit.Utils;
 namespace Engine;
 
 /// <summary>
-/// Japanese has no spaces, but its phrases end in a sign or in hiragana, most often in a particle, and seldom begin with those;
-/// and its words keep to one script.
+/// Where lines may end. Most languages have spaces for that. Japanese has none, but its phrases end in a sign or in hiragana,
+/// most often in a particle, and seldom begin with those; and its words keep to one script.
 /// </summary>
-internal static class JapanesePhrases
+internal static class Phrases
 {
     private const string Particles = "をにはがでともへのてば", NeverFirst = "ーぁぃぅぇぉっゃゅょァィゥェォッャュョ々";
 
     /// <summary>Begin with what looks like a particle.</summary>
     private const string Words = "です でし でき もう もら もの もろ はじ ばか";
 
-    public static bool IsJapanese(Utf32Buffer letters)
+    public static bool AreJapanese(Utf32Buffer letters)
     {
         for (int i = 0; i < letters.Length; i++)
         {
@@ -27,15 +27,19 @@ internal static class JapanesePhrases
     }
 
     /// <summary>How well a line ends before this letter: below 0 only in need, and never where it is 0.</summary>
-    public static int WorthOfEnd(Utf32Buffer letters, int at)
+    public static float WorthOfEnd(Utf32Buffer letters, int at)
     {
         var (last, next) = ((char)letters[at - 1], (char)letters[at]);
+        if (last is ' ')
+        {
+            return at > 1 && letters[at - 2] is '.' or '!' or '?' ? 3.3f : 3;
+        }
         if (!char.IsLetterOrDigit(next) && next is not ('「' or '（' or '(' or '+') || NeverFirst.Contains(next, StringComparison.Ordinal))
         {
             return 0;
         }
         return last is '。' or '！' or '？' ? 4
-            : last is ' ' or '、' or '…' ? 3
+            : last is '、' or '…' ? 3
             : last is '」' or '）' ? IsHiragana(next) ? -4 : 3
             : last is 'を' or '・' ? 2
             : !char.IsLetter(last) || last is 'お' or 'ご' || last < 0x2E80 && next < 0x2E80 ? 0
