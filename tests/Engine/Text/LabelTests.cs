@@ -133,6 +133,7 @@ public sealed class LabelTests
     [InlineData("この扉は、まだ閉まっています。もう少し遊ぶとひらきます。", "もう少し遊ぶとひらきます。")]
     [InlineData("Link copied! You can now paste it to share it all", "paste it to share it all")]
     [InlineData("Apply 2 Vulnerable. Draw a card.", "Draw a card.", TextAlign.Center)]
+    [InlineData("A solid branch. A solid thump.", "A solid thump.", TextAlign.Center)]
     [InlineData("Extraordinarily ok", "ok", TextAlign.Center)]
     [InlineData("A shield! It takes the blow before anybody's health does it", "health does it", TextAlign.Left)]
     public void AMessageEndsInMoreThanAFewLetters(string text, string last, TextAlign align = TextAlign.Message)
