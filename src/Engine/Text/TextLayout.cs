@@ -227,7 +227,11 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
         {
             float room = RoomOf(paragraph, width);
             paragraph.Wrap(wrap && width > 0 && paragraph.NaturalWidth > room + Rounding ? room : null);
-            bool centred = paragraph.Align == TextAlign.Center || paragraph.Align == TextAlign.Message && paragraph.Lines.Count <= ShortMessage;
+        }
+        isShort = paragraphs.Sum(static paragraph => Math.Max(1, paragraph.Lines.Count)) <= ShortMessage;
+        foreach (var paragraph in paragraphs)
+        {
+            bool centred = paragraph.Align == TextAlign.Center || paragraph.Align == TextAlign.Message && isShort;
             // What somebody types doesn't fit itself: its words stay where they are.
             if (centred || fit)
             {
@@ -280,7 +284,6 @@ internal sealed class TextLayout(IReadOnlyList<Paragraph> paragraphs, float line
     {
         lines.Clear();
         Height = 0;
-        isShort = paragraphs.Sum(static paragraph => Math.Max(1, paragraph.Lines.Count)) <= ShortMessage;
         foreach (var paragraph in paragraphs)
         {
             var runs = paragraph.Lines;
