@@ -18,6 +18,7 @@ public static class DecimalSeparator
         if (machine.Calendar is GregorianCalendar)
         {
             (dates.ShortDatePattern, dates.ShortTimePattern, dates.LongTimePattern) = (machine.ShortDatePattern, machine.ShortTimePattern, machine.LongTimePattern);
+            (dates.AMDesignator, dates.PMDesignator) = (machine.AMDesignator, machine.PMDesignator);
         }
         culture.DateTimeFormat = dates;
         // The culture of a single thread would end with the async method that sets it.
