@@ -81,7 +81,7 @@ internal sealed class AccountService(MailedCodes codes, Captcha captcha)
                 ? new ApiError(400011, "ERR_EMAIL_IS_ALREADY_VERIFIED", "This address is verified already.")
                 : new ApiError(409002, "ERR_EMAIL_REGISTERED", "There is an account with this address already.");
         }
-        string? name = call.Header("x-name") is { Length: > 0 } chosen ? Uri.UnescapeDataString(chosen) : null;
+        string? name = Profiles.FitName(Uri.UnescapeDataString(call.Header("x-name") ?? ""));
         call.World.Accounts[email] = new() { Email = email, Password = call.PasswordHash!, Name = name };
         SendCode(email, call);
         return null;

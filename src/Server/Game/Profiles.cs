@@ -59,9 +59,10 @@ internal static class Profiles
     public static Player Find(Call call, string id) =>
         call.World.Players.TryGetValue(id, out var player) && player.Name != null ? player : throw Missing;
 
-    public static string CheckName(string? name) =>
-        name?.Trim() is { Length: > 0 and <= longestName } checkedName && !checkedName.Any(char.IsControl)
-            ? checkedName : throw ApiError.Unfit("ERR_NAME_LENGTH", $"A name has 1 to {longestName} characters.");
+    public static string CheckName(string? name) => FitName(name) ?? throw ApiError.Unfit("ERR_NAME_LENGTH", $"A name has 1 to {longestName} characters.");
+
+    /// <returns>Null for what can be nobody's name.</returns>
+    public static string? FitName(string? name) => name?.Trim() is { Length: > 0 and <= longestName } fit && !fit.Any(char.IsControl) ? fit : null;
 
     /// <summary>Two numbers or item ids: the avatar and its border.</summary>
     private static string CheckAvatar(string text, Call call)
