@@ -109,8 +109,8 @@ public sealed class ReducerTests : IDisposable
     public void A_deleted_team_gives_its_place_to_the_next_one()
     {
         using var host = Start();
-        Reply(GetClientData, """{"setting":{"common":{"currentTeam":1,"roguelikeTeamId":2,"favTeams":[1,2]}}}""");
-        Reply(GetMyTeams, """{"_items":[{"id":1},{"id":2},{"id":3}]}""");
+        Reply(GetClientData, """{"setting":{"common":{"currentTeam":1,"favTeams":[1,2]}}}""");
+        Reply(GetMyTeams, """{"_items":[{"id":1},{"id":2,"name":"#Roguelike"},{"id":3}]}""");
         Reply(DeleteTeam, "{}", ("teamID", 1));
         Assert.Equal(("2 3", 3, 3), (Ids(GameServerAPI.TeamsState), ClientData.CommonData.currentTeam, ClientData.CommonData.GetActiveTeamId()));
         Assert.Equal([2], ClientData.CommonData.favTeams);

@@ -95,10 +95,10 @@ public class RoguelikeLobby : BaseUIView
         {
             return false;
         }
-        (team.id, team.name) = (RoguelikeData.RoguelikeTeamData?.id ?? 0, RoguelikeData.TeamName);
+        (team.id, team.name) = (Earlier()?.id ?? 0, TeamData.RunName);
         var (saved, error) = await AwaitedRequest.Until(GameServerAPI.DispatchAsync<TeamData>(team.id == 0 ? FluxActions.CreateTeam(team) : FluxActions.UpdateTeam(team)));
         // Without an answer it may be there all the same.
-        saved ??= team.id == 0 ? RoguelikeData.RoguelikeTeamData : null;
+        saved ??= team.id == 0 ? Earlier() : null;
         if (saved == null)
         {
             UIManager.ShowMessagePopup(I2L.error, error?.errorMessage2L ?? I2L.save_team_fail);
@@ -106,6 +106,8 @@ public class RoguelikeLobby : BaseUIView
         }
         ClientData.CommonData.roguelikeTeamId = saved.id;
         return true;
+
+        static TeamData Earlier() => RoguelikeData.RoguelikeTeamData ?? GameServerAPI.TeamsState.Items.FirstOrDefault(other => other.IsForRun);
     }
 
     protected override void Created()

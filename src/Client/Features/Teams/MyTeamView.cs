@@ -72,7 +72,7 @@ public partial class MyTeamView : BaseUIView
     {
         var selected = currentTeam?.teamData.id ?? Choices.currentTeam;
         teams = [.. GameServerAPI.TeamsState.GetTeamsOf(GameServerAPI.LoginState.userID)
-            .Where(team => team.id != RoguelikeData.RoguelikeTeamId)
+            .Where(team => !team.IsForRun)
             .OrderByDescending(team => Choices.IsFavoriteTeam(team.id))
             .ThenBy(team => team.id)];
         Utils.ShowCachedViews(template, teams, caches, (entry, team) =>

@@ -21,7 +21,7 @@ public partial class HomeCentreView
             HomeCentreUtils.OpenRoguelikeMap(level, nodeId);
             return;
         }
-        var isAbandoned = ClientData.CommonData.roguelikeTeamId > 0 && !isFull;
+        var isAbandoned = RoguelikeData.RoguelikeTeamId > 0 && !isFull;
         if (isAbandoned)
         {
             ClientData.CommonData.roguelikeTeamId = 0;

@@ -23,6 +23,9 @@ public partial class TeamMemberData : MobuData
 /// <summary>Creatures that go into battle together.</summary>
 public partial class TeamData : IUserData
 {
+    /// <summary>Of the copy that the adventure makes for a run.</summary>
+    public const string RunName = "#Roguelike";
+
     public int id;
     public string name;
 
@@ -40,6 +43,9 @@ public partial class TeamData : IUserData
 
     [JsonProperty]
     public string Id => id.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>None to choose. Its name tells it also when the answer with its id was lost.</summary>
+    public bool IsForRun => name == RunName;
 
     /// <summary>How many members of the chain can play.</summary>
     public int kavriSpirit => fighters.Count(fighter => fighter.IsKavri() && !fighter.IsLocked && !fighter.IsBanned());

@@ -104,8 +104,7 @@ public class CommonData
 
     public void CancelDelete() => deleting = false;
 
-    /// <summary>The adventure's own copy of a team is none to choose.</summary>
-    private int FirstTeamId => GameServerAPI.TeamsState.Items.FirstOrDefault(team => team.id != roguelikeTeamId)?.id ?? 0;
+    private static int FirstTeamId => GameServerAPI.TeamsState.Items.FirstOrDefault(team => !team.IsForRun)?.id ?? 0;
 
     private static void Mark<T>(List<T> favourites, T id, bool favourite)
     {

@@ -12,9 +12,6 @@ public partial class RoguelikeData
     public const string NOTIFICATION_TYPE = "roguelike_data";
     public const string NOTIFICATION_UNLOCKED_LEVEL = "unlock_map_level";
 
-    /// <summary>Of the team that is copied for a run.</summary>
-    public const string TeamName = "#Roguelike";
-
     /// <summary>No node: there is no run.</summary>
     public const int UNVALID_NODE_ID = -1;
 
@@ -26,10 +23,8 @@ public partial class RoguelikeData
     /// <summary>All that have nodes, the lowest first.</summary>
     public List<int> Levels { get; } = [];
 
-    /// <summary>The team that was copied for the run; 0 for none. When the answer to the copy was lost, its name tells it.</summary>
-    public static int RoguelikeTeamId => ClientData.CommonData.roguelikeTeamId is not 0 and var id
-        ? id
-        : GameServerAPI.TeamsState.Items.FirstOrDefault(team => team.name == TeamName)?.id ?? 0;
+    /// <summary>The team that was copied for the run; 0 for none.</summary>
+    public static int RoguelikeTeamId => ClientData.CommonData.roguelikeTeamId;
 
     public static TeamData RoguelikeTeamData => GameServerAPI.TeamsState.Find(RoguelikeTeamId.ToString(CultureInfo.InvariantCulture));
 
