@@ -8,6 +8,9 @@ namespace Engine;
 /// <summary>Where lines had better end, if there is a choice.</summary>
 internal sealed partial class Paragraph
 {
+    /// <summary>A last line that fills less of the room looks lost.</summary>
+    private const float ShortestEnd = .25f;
+
     /// <summary>Whether a line ends inside a word, as in a narrow place.</summary>
     public bool BreaksWord
     {
@@ -36,12 +39,9 @@ internal sealed partial class Paragraph
         {
             return;
         }
-        // It has no spaces, so any of its lines may end within a word.
-        bool isJapanese = Phrases.AreJapanese(whole.CodePoints);
-        evenly |= isJapanese;
-        // A last line that fills less of the room looks lost.
-        float least = evenly ? .5f : .25f;
-        if (!isJapanese && whole.Lines[^1].Width > room * least)
+        // Japanese has no spaces, so any of its lines may end within a word.
+        evenly |= Phrases.AreJapanese(whole.CodePoints);
+        if (!evenly && whole.Lines[^1].Width > room * ShortestEnd)
         {
             return;
         }
@@ -57,7 +57,7 @@ internal sealed partial class Paragraph
                 for (int from = to - 1; line > 0 && from >= 0 && ends[to].X - ends[from].Next <= room; from--)
                 {
                     float spare = 1 - (ends[to].X - ends[from].Next) / room;
-                    float loss = evenly || to < ends.Count - 1 ? 3 * spare * spare : 1 - spare < least ? 3 : 0;
+                    float loss = evenly || to < ends.Count - 1 ? 3 * spare * spare : 1 - spare < ShortestEnd ? 3 : 0;
                     float worth = ways[line - 1, from].Worth + ends[to].Worth - loss;
                     if (worth > ways[line, to].Worth)
                     {

@@ -32,7 +32,7 @@ internal static class Phrases
         var (last, next) = ((char)letters[at - 1], (char)letters[at]);
         if (last is ' ')
         {
-            return next is '(' || at > 1 && letters[at - 2] is '.' or '!' or '?' ? 3.3f : 3;
+            return next is '(' || at > 1 && letters[at - 2] is '.' or '!' or '?' ? 3.3f : at > 1 && letters[at - 2] is ',' ? 3.15f : 3;
         }
         if (!char.IsLetterOrDigit(next) && next is not ('「' or '（' or '(' or '+') || NeverFirst.Contains(next, StringComparison.Ordinal))
         {

@@ -154,11 +154,13 @@ public sealed class LabelTests
     [InlineData("3匹とも元気いっぱい。「プレイ」を|押して、力を見せてもらいましょう！", 19)]
     [InlineData("はじめたばかり|ですか？練習なら|星は減りません。", 9.9f)]
     [InlineData("カードは、小さな絵のなかま|のもの。眠っていると、|カードも使えません。", 13.1f)]
-    public void LinesEndWithPhrases(string lines, float letters)
+    [InlineData("Um galho firme. |Uma pancada firme.", 11, TextAlign.Center)]
+    public void LinesEndWithPhrases(string lines, float letters, TextAlign align = TextAlign.Left)
     {
         using var host = new Host();
         string text = lines.Replace("|", "", StringComparison.Ordinal);
         var label = NewLabel(text, letters * NewLabel("字", 0, 0).PreferredWidth, 200);
+        label.Align = align;
         Assert.Equal(lines, string.Join('|', label.Characters.ToArray().GroupBy(character => character.Line).Select(line => text[line.First().Index..(line.Last().Index + line.Last().Length)])));
         Assert.Equal(text, label.ShownText);
     }
