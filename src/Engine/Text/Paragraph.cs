@@ -14,7 +14,7 @@ internal sealed partial class Paragraph
     private const char Ellipsis = '…';
     private const char AsEmoji = '\uFE0F';
 
-    /// <summary>Stands where a line ends before its room does. Nobody outside sees it.</summary>
+    /// <summary>Stands where a line ends before its room does. It has no place in the shown text.</summary>
     private const string LineEnd = "\n";
 
     private readonly TextBlock whole = NewBlock();
